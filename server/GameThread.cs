@@ -28,7 +28,7 @@ sealed class GameThread : IDisposable
     /// <summary>Seconds since the server started.</summary>
     public double Now => clock.Elapsed.TotalSeconds + advanced;
 
-    /// <summary>From any thread.</summary>
+    /// <summary>Runs an action on the game thread. Any thread may ask for it.</summary>
     public void Post(Action action)
     {
         try
@@ -41,7 +41,7 @@ sealed class GameThread : IDisposable
         }
     }
 
-    /// <summary>From any thread; ends when the action has run.</summary>
+    /// <summary>Runs an action on the game thread, and ends when it has run. Any thread may ask for it.</summary>
     public Task Run(Action action)
     {
         var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -57,7 +57,7 @@ sealed class GameThread : IDisposable
         else then(slow());
     }
 
-    /// <summary>From the game thread only.</summary>
+    /// <summary>Runs an action after some seconds. To be called on the game thread only.</summary>
     public void After(double seconds, Action action) => timers.Enqueue(action, Now + seconds);
 
     public void Every(double seconds, Action action) => After(seconds, () =>
@@ -66,7 +66,7 @@ sealed class GameThread : IDisposable
         action();
     });
 
-    /// <summary>From the game thread only.</summary>
+    /// <summary>Lets time pass for what waits. To be called on the game thread only.</summary>
     public void Advance(double seconds)
     {
         advanced += seconds;

@@ -15,9 +15,9 @@ public readonly record struct Area(float left, float top, float right, float bot
     public static Area around(mObj middle, float across, float up, float down) =>
         new(middle.X() - across, middle.Y() - up, middle.X() + across, middle.Y() + down);
 
-    /// <summary>By the feet; nobody is nowhere.</summary>
+    /// <summary>Its feet are in the area. False for null.</summary>
     public bool holds(mObj o) => o != null && spans(o) && o.Y() >= top && o.Y() <= bottom;
 
-    /// <summary>At whatever height.</summary>
+    /// <summary>Its feet are between the left and the right edge, at whatever height.</summary>
     public bool spans(mObj o) => o.X() >= left && o.X() <= right;
 }

@@ -70,7 +70,7 @@ public class ArrowObj
         if (isThere || life <= 0) endMe();
     }
 
-    /// <summary>What nobody sees has arrived.</summary>
+    /// <summary>Shows the shot. One that nobody sees has arrived.</summary>
     public void paint()
     {
         if (GameCanvas.isPaint(ax, ay)) show();

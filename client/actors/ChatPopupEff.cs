@@ -41,7 +41,7 @@ public class ChatPopupEff : Effect02
         return mon.chatPopup.show();
     }
 
-    /// <summary>The first line only.</summary>
+    /// <summary>Shows the first line of what somebody says.</summary>
     public static void addChatPopupMultiLine(string chat, int howLong, Char c, NpcGame npc) => addChatPopup(chat.Split('\n')[0], howLong, c);
 
     ChatPopupEff show()

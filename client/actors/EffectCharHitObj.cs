@@ -27,7 +27,7 @@ public class EffectCharHitObj : EffectSkeletonObj
 
     public EffectCharHitObj(ObjectLoad obj, string nameEff, bool isLoop) : base(obj, nameEff, isLoop, LIFE) { }
 
-    /// <summary>Where somebody is hit.</summary>
+    /// <summary>Plays an effect where somebody is hit.</summary>
     public static void addEff(string nameEff, float x, float y, Char c)
     {
         if (nameEff is "skill_blade1" or "skill_blade2") nameEff = "skill_inazuma";
@@ -75,6 +75,6 @@ public class EffectCharHitObj : EffectSkeletonObj
         return Util.angle((int)Math.Abs(target.X() - c.x), (int)up);
     }
 
-    /// <summary>For effects that come from no pool.</summary>
+    /// <summary>Destroys an effect that comes from no pool.</summary>
     public void closeObject() => obj.gameobject?.Destroy();
 }

@@ -14,7 +14,7 @@ public class EffectObj
     /// <summary>When the time is over, what still flies is let come to its end.</summary>
     public bool isLoop;
 
-    /// <summary>Those of the object and of its children.</summary>
+    /// <summary>The particles of the object and of its children.</summary>
     public Particles[] part = [];
 
     protected EffectObj() { }
@@ -37,7 +37,7 @@ public class EffectObj
         isRemove = true;
     }
 
-    /// <summary>After the characters are painted.</summary>
+    /// <summary>Called after the characters are painted.</summary>
     public virtual void fixUpdate() { }
 
     public virtual void close() => ObjectLoad.park(gameObject);

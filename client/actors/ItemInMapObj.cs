@@ -20,7 +20,7 @@ public class ItemInMapObj : mObj
     public sbyte status;
     public bool isMePick, isNotAuto = true;
 
-    /// <summary>It has been asked for.</summary>
+    /// <summary>The player has asked for it, and has no answer yet.</summary>
     public bool isPick => Attempts.isUnderWay(this);
 
     public mSpriteRender imgRender, impgFocus;
@@ -42,7 +42,7 @@ public class ItemInMapObj : mObj
     public override float X() => x;
     public override float Y() => y;
 
-    /// <summary>Off to whoever picked it up.</summary>
+    /// <summary>Sends it off to whoever picked it up.</summary>
     public void setPoint(float xEnd, float yEnd)
     {
         (xTo, yTo, status) = (xEnd, yEnd, PICKED);

@@ -33,7 +33,7 @@ public static class SkillKinds
 
     public static bool reachesAnyMonster(this Skill s, bool isLongRange) => isLongRange ? s.template.id == 72 : s.template.id is 6 or SWORD_CLONE or 69 or 71;
 
-    /// <summary>While a duel counts down, beside a player who may not be attacked.</summary>
+    /// <summary>May not be used beside a player who may not be attacked, while a duel counts down.</summary>
     public static bool isBarredInDuel(this Skill s) => s.template.id is 4 or 40 or 102;
 
     public static bool isFreeInDuel(this Skill s) => s.template.id is 6 or 13 or 15 or 31 or 33 or 47 or 51 or 52 or 58 or (>= 69 and <= 72) or 97 or 111;

@@ -23,6 +23,6 @@ public class EffectTemplate
         _ => -1,
     };
 
-    /// <summary>These are stars; all other pictures rise from the ground.</summary>
+    /// <summary>The picture shows stars round the head; all others rise from the ground.</summary>
     public static bool circlesHead(int look) => look is LOOK_HELD or LOOK_FROZEN;
 }

@@ -7,7 +7,7 @@ public class PartyObj
     public const sbyte T_INVITE = 0, T_PLEASE_ENTER = 1, T_LOI_DAI_INVITE = 2, T_TRADE_INVITE = 3, T_CLAN_INVITE = 4,
         T_FRIEND_INVITE = 5, T_XIN_VAO_CLAN = 6, T_CALL_TO_WAR = 7;
 
-    /// <summary>These are only asked, and stand in no list.</summary>
+    /// <summary>Kinds of request that are only asked, and stand in no list.</summary>
     public const sbyte T_DUEL = 8, T_CLAN_WAR = 9;
 
     public bool isOnlyAsked => type is T_DUEL or T_CLAN_WAR;

@@ -9,7 +9,7 @@ public static class MainThread
 
     public static bool isHere => Main.mainThreadName != null && Thread.CurrentThread.Name == Main.mainThreadName;
 
-    /// <summary>In the next frame, after all that was left before.</summary>
+    /// <summary>Runs a job in the next frame, after all that was left before.</summary>
     public static void post(Action job) => due.Enqueue(job);
 
     /// <summary>At once when the work is done, else in the first frame after it.</summary>

@@ -26,13 +26,13 @@ public static class Attempts
 
     static readonly Dictionary<object, Attempt> attempts = [];
 
-    /// <summary>It was asked for, and has not been granted yet.</summary>
+    /// <summary>The subject was asked for, and has not been granted yet.</summary>
     public static bool isOpen(object subject) => last(subject) != null;
 
-    /// <summary>It has no answer yet.</summary>
+    /// <summary>The request for the subject has no answer yet.</summary>
     public static bool isUnderWay(object subject) => last(subject) is { timeRefused: null };
 
-    /// <summary>Nor is it asked for again when it was refused a moment ago.</summary>
+    /// <summary>The subject is not to be asked for now: it has no answer yet, or was refused a moment ago.</summary>
     public static bool isToWait(object subject) => last(subject) is { timeRefused: null } or { isResting: true };
 
     static Attempt last(object subject) => attempts.TryGetValue(subject, out Attempt attempt) && !attempt.isGranted() ? attempt : null;
@@ -64,7 +64,7 @@ public static class Attempts
         refused.onRefused?.Invoke();
     }
 
-    /// <summary>The player chooses it himself.</summary>
+    /// <summary>The player chooses the subject himself: earlier refusals do not count.</summary>
     public static void forget(object subject) => attempts.Remove(subject);
 
     /// <summary>On another map everything is worth another attempt.</summary>

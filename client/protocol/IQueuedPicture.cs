@@ -11,6 +11,6 @@ public interface IQueuedPicture
 
     void request();
 
-    /// <summary>It does not come any more. Whoever needs it asks anew.</summary>
+    /// <summary>The picture does not come any more. Whoever needs it asks anew.</summary>
     void forgetRequest();
 }

@@ -23,7 +23,7 @@ public static class PictureQueue
     // Messages that came without a pause between them: since when, until when, and their bytes.
     static long runBegun, runEnded, runBytes;
 
-    /// <summary>It is asked for once, as soon as its turn comes.</summary>
+    /// <summary>Asks for a picture once, as soon as its turn comes.</summary>
     public static void ask(IQueuedPicture picture)
     {
         if (waiting.Contains(picture) || underWay.Contains(picture)) return;
@@ -31,7 +31,7 @@ public static class PictureQueue
         askNext();
     }
 
-    /// <summary>It is there, or the server has none.</summary>
+    /// <summary>The picture is there, or the server has none.</summary>
     public static void end(IQueuedPicture picture)
     {
         waiting.Remove(picture);
@@ -86,7 +86,7 @@ public static class PictureQueue
         if (carried > portion || time >= PORTION_TIME) portion = carried;
     }
 
-    /// <summary>The next map needs others.</summary>
+    /// <summary>Drops the pictures that still wait: the next map needs others.</summary>
     public static void endMap()
     {
         if (waiting.Count == 0) return;

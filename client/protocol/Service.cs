@@ -32,7 +32,7 @@ public partial class Service
         if (Input.HasHeld) viewed = m;
     }
 
-    /// <summary>Once a frame, before the next click is told.</summary>
+    /// <summary>Waits for what an open window is to show, if clicks have come behind it. Once a frame, before the next click is told.</summary>
     internal void awaitView()
     {
         if (viewed == null || UnderWay.request != null) return;

@@ -40,7 +40,7 @@ public static class UnderWay
 
     static bool isSeen => isWaiting && sign is { isSeen: true };
 
-    /// <summary>What the player does before the wait can be seen comes after the answer.</summary>
+    /// <summary>Begins to wait for the answer to a request. What the player does before the wait can be seen comes after it.</summary>
     public static void begin(Message m, bool movesThings = false)
     {
         // If the last of its kind was refused, its answer does not come any more.
@@ -139,10 +139,10 @@ public static class UnderWay
         }
     }
 
-    /// <summary>The answer may open a window.</summary>
+    /// <summary>What the player has chosen has no answer yet, and that may open a window.</summary>
     public static bool isChoiceDue => timeChosen != null;
 
-    /// <summary>It may do so any moment: what would be seen only until then stays away.</summary>
+    /// <summary>A choice may open a window any moment: what would be seen only until then stays away.</summary>
     public static bool isWindowNear => GameCanvas.getTime() - timeChosen < FOLLOWING;
 
     // Is an answer due? Each who asks means something else by it.

@@ -21,7 +21,7 @@ public static class CanvasAction
     /// <summary>The yes to the trial version. It starts nothing.</summary>
     public const int START_TRIAL = 8880;
 
-    /// <summary>These read the input dialog.</summary>
+    /// <summary>Commands that read the input dialog.</summary>
     public const int SEND_TEXT_BOX = 88818, RENAME = 88829, SPLIT_STACK = 88835, SEND_CLAN_NOTICE = 88832,
         CLAN_COINS_IN = 88833, CLAN_COINS_OUT = 88834, SEND_CLAN_ITEM = 88843;
 }

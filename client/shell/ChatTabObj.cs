@@ -20,7 +20,7 @@ public class ChatTabObj
     /// <summary>Oldest first.</summary>
     public readonly List<string> contents = [];
 
-    /// <summary>What the player has begun to write there, while no field shows it.</summary>
+    /// <summary>What the player has begun to write in this tab, while no field shows it.</summary>
     public string line = "";
 
     // Lines at their head that tell what a channel is for.

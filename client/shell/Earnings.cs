@@ -56,7 +56,7 @@ public class Earnings(string title, string text, int? claim)
 
     public static void onNewMap() => hasComeBack = false;
 
-    /// <summary>Not into a fight, nor in the way of a route, nor again and again while there is no room for the reward.</summary>
+    /// <summary>Shows what was earned, but not into a fight, nor in the way of a route, nor again and again while there is no room for the reward.</summary>
     public static void showDue()
     {
         bool isAtLeisure = MapPopupQor.isTown(LoadMapgame.mapID) && !MapScr.isClickAutoFind;

@@ -61,7 +61,7 @@ public static class News
 
     static void add(Held news) => waiting.Insert(placeOf(news.request), news);
 
-    /// <summary>At the end of its rank.</summary>
+    /// <summary>Where a request joins the news that wait: at the end of its rank.</summary>
     static int placeOf(PartyObj request)
     {
         int rank = rankOf(request), next = waiting.FindIndex(held => rankOf(held.request) > rank);
@@ -80,12 +80,12 @@ public static class News
     /// <summary>Some window opens in this frame.</summary>
     public static bool isWindowDue => indexOfNext is >= 0 and int next && waiting[next].kind == Kind.Window;
 
-    /// <summary>One window does not follow upon the other.</summary>
+    /// <summary>The place of what is shown next; -1 for none. One window does not follow upon the other.</summary>
     static int indexOfNext => GameCanvas.isLoading ? -1 : waiting.FindIndex(static held => !isBusy(held) && (held.kind != Kind.Window || !isLastOpen));
 
     static object openView => (object)GameCanvas.menu ?? GameCanvas.currentPop;
 
-    /// <summary>The next one that waits comes after it, unless a quest route has to go on.</summary>
+    /// <summary>The last window that had to wait is still open. The next one comes after it, unless a quest route has to go on.</summary>
     static bool isLastOpen => lastOpened != null && lastOpened == openView && !MapScr.isTaskRoute;
 
     /// <summary>Once a frame.</summary>

@@ -40,7 +40,7 @@ public static class PopupTopInfo
     // The part of the notice that is still beyond the right edge.
     static float unseen;
 
-    /// <summary>The strip has one line, whatever the text has.</summary>
+    /// <summary>Adds a notice. The strip has one line, whatever the text has.</summary>
     public static void addInfo(string s, int speed, int countShow)
     {
         makeRoom();

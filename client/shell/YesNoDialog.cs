@@ -68,7 +68,7 @@ public class YesNoDialog : DialogGame
         startWait(UNSEEN_REQUEST);
     }
 
-    /// <summary>Takes the clicks at once.</summary>
+    /// <summary>Begins a wait. It takes the clicks at once, and is seen after some ticks.</summary>
     public void startWait(int ticks = UNSEEN)
     {
         isWait = true;
@@ -76,7 +76,7 @@ public class YesNoDialog : DialogGame
         setSeen(false);
     }
 
-    /// <summary>Whoever clicks has to know that he waits.</summary>
+    /// <summary>Brings the wait into sight: whoever clicks has to know that he waits.</summary>
     public void showWait()
     {
         ticksUnseen = 0;
@@ -176,13 +176,13 @@ public class YesNoDialog : DialogGame
 
     protected virtual string title => mText.CLAN_MENU[2];
 
-    /// <summary>How far the frame's rim stands out around it.</summary>
+    /// <summary>How far the frame's rim stands out around the dialog.</summary>
     protected virtual int rim => 0;
 
-    /// <summary>What the title takes of its inside.</summary>
+    /// <summary>The height that a title takes inside the frame.</summary>
     protected virtual int hTitle => 0;
 
-    /// <summary>Its title keeps to the upper edge.</summary>
+    /// <summary>The dialog's frame. Its title keeps to the upper edge.</summary>
     protected virtual UIImage createFrame()
     {
         UIImage frame = mUILib.CreateImageSliced(objBg, 0, 0, w, h0, LoadData.sprBgCell);

@@ -45,7 +45,7 @@ public class ImageClickButton : Behaviour, IPressHandler
     public mScreen actionScr, actionScrDown;
     public short idAction, idActionDown, indexAction;
 
-    /// <summary>False for a button that is gone.</summary>
+    /// <summary>A finger is on the button. False for one that is gone.</summary>
     public static bool isHeld(ImageClickButton button) => button != null && button.isClick;
 
     public void OnPointerDown(PointerEvent eventData)

@@ -24,7 +24,7 @@ public class KeyCursor(Surface window) : Behaviour
     /// </summary>
     public bool isSure;
 
-    /// <summary>Moved by up and down as far as it goes, in place of the hand.</summary>
+    /// <summary>What up and down move, as far as it goes, in place of the hand.</summary>
     public ScrollView text;
 
     /// <summary>The hand waits above the buttons, and only down leads it to them: no fight needs that key.</summary>

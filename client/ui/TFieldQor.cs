@@ -156,7 +156,7 @@ public class TFieldQor
         return taken;
     }
 
-    /// <summary>A long one is written smaller.</summary>
+    /// <summary>Sets the text that an empty field shows. A long one is written smaller.</summary>
     public void setTextSub(string text)
     {
         if (text == myTextSug.strText) return;
@@ -193,7 +193,7 @@ public class TFieldQor
     /// <summary>The input field takes its keys itself.</summary>
     public void keyPressed(int key) { }
 
-    /// <summary>These two serve a keyboard on the screen, which the desktop does not have.</summary>
+    // These two serve a keyboard on the screen, which the desktop does not have.
     public void clearKb() { }
     public static void close() { }
 }

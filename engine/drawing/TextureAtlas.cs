@@ -28,7 +28,7 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
     public static TextureAtlas Parts { get; } = new(2048, 2048);
     public static TextureAtlas Glyphs { get; } = new(1024, 1024);
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Takes back the room of pictures that are shown no more. Called once a frame.</summary>
     public static void Sweep()
     {
         if (GameLoop.LastStep - swept < StepsPerSweep) return;

@@ -70,7 +70,7 @@ public static partial class Input
     /// <summary>The window has lost the keys: the word is typed as it stands.</summary>
     public static void FinishComposition() => typed.Append(KeepComposition());
 
-    /// <summary>A method is listened to only while a field wants its words.</summary>
+    /// <summary>Counts down the frames in which a kept word may be typed once more. The method is listened to only while a field wants its words.</summary>
     static void AwaitEcho()
     {
         if (echoFrames == 0) return;

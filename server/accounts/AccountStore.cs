@@ -81,7 +81,7 @@ sealed class AccountStore : IDisposable
         }
     }
 
-    /// <summary>Those of people, without the bots'.</summary>
+    /// <summary>The characters of people, without the bots'.</summary>
     public IEnumerable<Character> SavedCharacters => accounts.Values.Select(account => account.Character).OfType<Character>();
 
     public IEnumerable<Character> Characters => SavedCharacters.Concat(bots.Values.Select(bot => bot.Account.Character).OfType<Character>());

@@ -5,7 +5,7 @@ static class MapRecordData
 {
     public static ByteWriter Write(WorldData world) => WriteMaps(new(), [.. world.Maps.Values.Where(map => !map.OnDemand)]);
 
-    /// <summary>Those that clients fetch one by one.</summary>
+    /// <summary>Writes the maps that clients fetch one by one.</summary>
     public static ByteWriter WriteFetched(WorldData world) => WriteMaps(new(), [.. world.Maps.Values.Where(map => map.OnDemand)]);
 
     public static ByteWriter WriteMaps(ByteWriter w, GameMap[] maps) => w.LongList(maps, (_, map) => w

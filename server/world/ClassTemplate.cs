@@ -11,7 +11,7 @@ sealed record ClassTemplate(int Id, Text Name, SkillTemplate[] Skills)
     public int[] WornByWomen { get; init; } = [];
     public ItemStack[] Bag { get; init; } = [];
     public int[] FirstSkills { get; init; } = [];
-    /// <summary>In their place on a server whose characters begin outfitted.</summary>
+    /// <summary>What a new character owns instead on a server whose characters begin outfitted.</summary>
     public ItemStack[] Kit { get; init; } = [];
     public int[] KitSkills { get; init; } = [];
     /// <summary>What its master hands a new pupil; -1 for nothing.</summary>

@@ -25,13 +25,13 @@ sealed class WorldFiles(string folder)
 
     public bool HasAll(string file) => IsWhole(file) && !incomplete.Contains(file);
 
-    /// <summary>Of a file that cannot be used nothing more is said: the rest follows from that.</summary>
+    /// <summary>Notes a fault. Of a file that cannot be used nothing more is said: the rest follows from that.</summary>
     public void Fault(Spot at, string what)
     {
         if (IsWhole(at.File)) faults.Add(new(at, what));
     }
 
-    /// <summary>Nobody can tell which thing stands there.</summary>
+    /// <summary>Notes a fault by which nobody can tell which thing stands there.</summary>
     public void Lose(Spot at, string what)
     {
         Fault(at, what);

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// <summary>The same way without a window: it tells where the buttons are and what they look like.</summary>
+/// <summary>A newcomer's way without a window: it tells where the buttons are and what they look like.</summary>
 sealed class Rehearsal : LoginRoad
 {
     const int RICE_BALL = 23, SHOP_LABEL = 6, LOCAL_CHAT = 2;

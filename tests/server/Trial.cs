@@ -50,7 +50,7 @@ sealed class Trial : IDisposable
         Listen();
     }
 
-    /// <summary>From its book.</summary>
+    /// <summary>Learns a skill from its book.</summary>
     public void Learn(int skill) => Use(server.Game.World.Items.First(item => item.IsBook() && item.Class == Hero.Self.Class && item.Strength == skill).Id);
 
     public void Cast(int skill)

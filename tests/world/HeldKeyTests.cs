@@ -20,7 +20,7 @@ public sealed class HeldKeyTests : FightingGame
 
     static void LetGo(Key key) => Input.Press(key, false);
 
-    /// Between two steps of the game.
+    /// <summary>Plays a frame between two steps of the game.</summary>
     static void FrameAlone() => GameLoop.Frame(0);
 
     static Vector2 PlaceOf(UIObject o)

@@ -113,7 +113,7 @@ public partial class Char
         if (nameAnim == DASH_LOOP && (isThere || !isAiming)) endDash();
     }
 
-    /// <summary>A hidden body stands still, and would go on with its swing when it is seen again.</summary>
+    /// <summary>Ends the swing of a hidden body, which would go on with it when it is seen again.</summary>
     void dropSwing()
     {
         (isAttackAnim, isAttackByAnim, xMoveSkillTo) = (false, false, Vector2.Zero);
@@ -126,7 +126,7 @@ public partial class Char
         if (!isLoopAnim) nameAnim = null;
     }
 
-    /// <summary>So that the first requests on a new map are played.</summary>
+    /// <summary>Forgets what body and mount have played, so that the first requests on a new map count.</summary>
     public void cleanAnim()
     {
         isLoopAnim = isLoopAnimThuCuoi = false;

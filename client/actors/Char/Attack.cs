@@ -43,7 +43,7 @@ public partial class Char
         deposit = (myskill, mpBefore, MP);
     }
 
-    /// <summary>The server has been asked for the skill.</summary>
+    /// <summary>The server has been asked for the skill: what he has paid for it is spent.</summary>
     public void spendDeposit() => deposit = null;
 
     /// <summary>The skill is over. If the server was never asked for it, he has not used it.</summary>

@@ -3,7 +3,7 @@ namespace Kessar;
 // How a character moves on while it stands in an attack.
 public partial class Char
 {
-    /// <summary>Falling is slow then: a unit faster every few ticks, up to a limit.</summary>
+    /// <summary>During an attack a fall is slow: a unit faster every few ticks, up to a limit.</summary>
     const int ATTACK_FALL_TICKS = 5, ATTACK_FALL_SPEED = 3;
 
     public void setAttk()

@@ -122,7 +122,7 @@ public partial class Char
         if (myskill.isAttack()) lastNormalSkill = myskill;
     }
 
-    /// <summary>The fire key would do nothing at all while a buff cools down, or with nobody to revive.</summary>
+    /// <summary>Takes up the last attack again: the fire key would do nothing at all while a buff cools down, or with nobody to revive.</summary>
     void leaveSpentSkill()
     {
         bool isSpent = myskill.isBuff() || (myskill.isRevive() && charFocus is not { isFallen: true });

@@ -36,7 +36,7 @@ public partial class Char
         return best;
     }
 
-    /// <summary>The next one waits for what the last one does.</summary>
+    /// <summary>Something of that kind is being used. The next one waits for what it does.</summary>
     bool isBeingUsed(int type)
     {
         for (int slot = 0; slot < listItemBag?.Length; slot++)
@@ -44,7 +44,7 @@ public partial class Char
         return false;
     }
 
-    /// <summary>For what is used up: other requests need not wait.</summary>
+    /// <summary>Uses something that is used up by it: other requests need not wait for the answer.</summary>
     void useAtOnce(int slot)
     {
         ItemGame item = listItemBag[slot];
@@ -55,7 +55,7 @@ public partial class Char
 
     static bool isRefused(ItemGame item) => Attempts.isToWait(item.template);
 
-    /// <summary>Of each kind he takes the best or none.</summary>
+    /// <summary>Nothing of that kind can be taken now: he takes the best or none.</summary>
     bool isToWait(int type)
     {
         int best = findBest(type);

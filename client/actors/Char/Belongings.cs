@@ -219,7 +219,7 @@ public partial class Char
         return true;
     }
 
-    /// <summary>It would be used up for nothing. He is told so.</summary>
+    /// <summary>True when a potion of that kind would be used up for nothing. He is told so.</summary>
     public bool refusePotion(int type)
     {
         bool isFull = type switch

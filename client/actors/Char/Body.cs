@@ -11,7 +11,7 @@ public partial class Char
 
     protected static Skeleton skeletonOf(DisplayObject o) => (o as ISkeletonObject)?.Skeleton;
 
-    /// <summary>First in every paint.</summary>
+    /// <summary>Builds what the body lacks, and moves on what it plays; first in every paint.</summary>
     public void fixupdateChar()
     {
         // An animation that the body lacks would never be through.

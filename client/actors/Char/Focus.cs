@@ -119,7 +119,7 @@ public partial class Char
         deFocusNPC();
     }
 
-    /// <summary>Auto-play does not go after him, nor wait beside him while its blows are in vain.</summary>
+    /// <summary>Aims at the player's sworn enemy. Auto-play does not go after him, nor wait beside him while its blows are in vain.</summary>
     void faceSwornEnemy()
     {
         if (killCharId == NO_CHAR || MapScr.getCharInMap(killCharId) is not { isInPlay: true } enemy || !isHostileTo(enemy)) return;
@@ -189,7 +189,7 @@ public partial class Char
         return !isManualFocus && (isIdleInArena || isSetToHunt);
     }
 
-    /// <summary>False when there is no player to think about.</summary>
+    /// <summary>Aims at a player to fight; false when there is none to think about.</summary>
     bool huntPlayer()
     {
         if (charFocus == null)
@@ -214,7 +214,7 @@ public partial class Char
 
     bool isOpenToAttack(Char c) => c.HP != 0 && !isStruckInVain(c) && GameCanvas.isPaint(c.x, c.y) && isMeCanAttackOtherPlayer(c);
 
-    /// <summary>Auto-play does not stop for things, and outside battles not for NPCs either.</summary>
+    /// <summary>What the player has chosen is within the area. Auto-play does not stop for things, and outside battles not for NPCs either.</summary>
     bool isChoiceWithin(Area view)
     {
         bool isAuto = AutomaticPopupQor.isAuto;

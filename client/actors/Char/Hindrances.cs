@@ -57,7 +57,7 @@ public partial class Char
     /// <summary>The line that holds the player holds everybody whom he sees.</summary>
     bool isPinned => typeC == C_CHAR && itMe().isOnlyMoveLR();
 
-    /// <summary>In another place the old line means nothing: the next one is where he comes down.</summary>
+    /// <summary>Forgets the line that he is kept on. In another place it means nothing: the next one is where he comes down.</summary>
     void leaveLine() => sleep?.param = NO_LINE;
 
     void takeLine()

@@ -14,7 +14,7 @@ public partial class Char
     /// <summary>Milliseconds that he strikes somebody without hearing what it does.</summary>
     const int LONGEST_WITHOUT_NEWS = 2000;
 
-    /// <summary>A hit sounds that much softer than the swing.</summary>
+    /// <summary>How much softer a hit sounds than the swing.</summary>
     const float HIT_SOFTER = 0.05f;
 
     bool hasRoomInHit => listMonsterFocus.Count + vCharFocus.Count < myskill.maxFight;
@@ -57,7 +57,7 @@ public partial class Char
         closeEffSkills();
     }
 
-    /// <summary>After some blows without news, the next one shows whether there will be any.</summary>
+    /// <summary>Notes a blow at somebody. After some without news, the next one shows whether there will be any.</summary>
     static void awaitNewsOf(mObj foe)
     {
         long now = GameCanvas.getTime(), since = foe.timeUnheard;

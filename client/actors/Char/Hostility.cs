@@ -22,12 +22,12 @@ public partial class Char
         if (foe is Char) noteBlow();
     }
 
-    /// <summary>He still presses, though there is nobody left to strike.</summary>
+    /// <summary>Keeps his fight from ending: he still presses, though there is nobody left to strike.</summary>
     public void prolongFight() => timeStruck = GameCanvas.getTime();
 
     public bool isInFight => GameCanvas.getTime() - timeStruck < PAUSE_AFTER_FIGHT;
 
-    /// <summary>Nor has he gone to anybody else since.</summary>
+    /// <summary>He is in a fight, and still where he struck last.</summary>
     public bool isWhereHeFought => isInFight && Math.Abs(x - xStruck) < TILE;
 
     public bool isFighting(mObj foe) => foe == struck && isInFight;
@@ -68,10 +68,10 @@ public partial class Char
     /// <summary>The server has told where he dies; the flight there begins with the next tick.</summary>
     public bool isAboutToDie => wdx != 0 || wdy != 0;
 
-    /// <summary>By the server's word, whatever is to be seen of it yet.</summary>
+    /// <summary>He is dead by the server's word, whatever is to be seen of it yet.</summary>
     public bool isKilled => isAboutToDie || !isAlive;
 
-    /// <summary>With the skill in his hand.</summary>
+    /// <summary>The player may use the skill in his hand against somebody.</summary>
     public bool isMeCanAttackOtherPlayer(Char target)
     {
         Char player = itMe();

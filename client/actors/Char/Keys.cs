@@ -70,7 +70,7 @@ public partial class Char
         return true;
     }
 
-    /// <summary>Turning takes a tick of its own.</summary>
+    /// <summary>Turns to a side, which takes a tick of its own. False if he faces it already.</summary>
     bool turn(int side)
     {
         if (dir == side) return false;

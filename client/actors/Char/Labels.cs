@@ -15,7 +15,7 @@ public partial class Char
     string textSeconds, textBeforeSeconds;
     int shownSeconds;
 
-    /// <summary>In place of the whole paint, for those of a crowd who get no body.</summary>
+    /// <summary>Paints no more than name and health: for those of a crowd who get no body.</summary>
     public void fixUpdateNameHP()
     {
         placeRoot();
@@ -111,7 +111,7 @@ public partial class Char
     public void paintHp(float px, float py) =>
         paintHealth(ref sprLineBgRect, ref sprLine, ref wSizeHP, maxHP == 0 ? 0 : (int)(HP * 100L / maxHP), px, py);
 
-    /// <summary>First in every paint of the map: whoever had the bar may be out of view by now.</summary>
+    /// <summary>Hides the health bar, first in every paint of the map: whoever had it may be out of view by now.</summary>
     public static void hideHP()
     {
         sprLineBgRect?.setAble(false);
@@ -183,7 +183,7 @@ public partial class Char
         height += 8;
     }
 
-    /// <summary>For the small map's own camera.</summary>
+    /// <summary>Paints a dot for the small map's own camera.</summary>
     void paintDot()
     {
         Sprite dot = LoadData.sprDotChar?[me || TeamListPopupQor.isTeam(this) ? 0 : 1];

@@ -90,7 +90,7 @@ public partial class Char
         if (areAccessoriesKnown && listItemBody?[slot] != null) skin.Add(data.FindSkin(gender + name + getLevelWorn(slot)));
     }
 
-    /// <summary>The things of others are known from their sheets, and only as they were then.</summary>
+    /// <summary>The costume that he wears in a place. That of others is known from their sheets, and only as it was then.</summary>
     int getCostume(int part) => me && getCostumeWorn(part) is not -1 and var worn ? worn : idFashion[part];
 
     int getCostumeWorn(int part) => ItemGame.getIDFashion(listItemFushion?[part]?.template?.id ?? -1);
@@ -98,7 +98,7 @@ public partial class Char
     /// <summary>Every tenth level of an item has a look of its own.</summary>
     int getLevelWorn(int slot) => (listItemBody?[slot]?.template?.level ?? 0) / 10 + 1;
 
-    /// <summary>For somebody on another map, of whom only the items are known.</summary>
+    /// <summary>Takes his looks from what he wears: for somebody on another map, of whom only the items are known.</summary>
     public void lookAsDressed()
     {
         (levelBody, levelLeg) = ((sbyte)getLevelWorn(BODY_ARMOR), (sbyte)getLevelWorn(BODY_TROUSERS));

@@ -19,7 +19,7 @@ public partial class Char
     /// <summary>The length of a design unit in the world.</summary>
     static float unit => GameCanvas.perWScreen * GameMidlet.zoomLevel;
 
-    /// <summary>Toward the front, and up.</summary>
+    /// <summary>Where the rider of a mount sits: how far toward the front, and how far up.</summary>
     public static Vector2 getPosCharOnThuNuoi(int id) => seats.TryGetValue(id, out int row) ? posChar[row] : Vector2.Zero;
 
     public static float getYDuThuNuoi(int id) => id == 689 ? 1.5f * unit : 0;
@@ -61,7 +61,7 @@ public partial class Char
         objAura.Active = !isFallen;
     }
 
-    /// <summary>Under the rider's root, so that the two move as one, and nobody comes between them.</summary>
+    /// <summary>Puts the mount under the rider's root, so that the two move as one, and nobody comes between them.</summary>
     void placeMount()
     {
         (objThuNuoi.gameobject as WorldRenderer)?.RightBehind = objSpine as WorldRenderer;
@@ -93,7 +93,7 @@ public partial class Char
 
     public void setIsThuCuoi(bool isA) => isThuCuoi = isA;
 
-    /// <summary>Onto the mount that he has just put on.</summary>
+    /// <summary>Puts him onto the mount that he has just put on.</summary>
     internal void getOn()
     {
         cleanThuNuoi();

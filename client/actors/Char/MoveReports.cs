@@ -13,7 +13,7 @@ public partial class Char
     /// <summary>Somebody has come since, and sees him face right.</summary>
     bool isNewToSomebody;
 
-    /// <summary>Or waits for something else that he has begun.</summary>
+    /// <summary>He gathers, or waits for something else that he has begun.</summary>
     static bool isGathering => MapScr.timeWaitAction > 0 || InfoDialog.isLock;
 
     public void setSendMove()
@@ -44,7 +44,7 @@ public partial class Char
         dirSend = 0;
     }
 
-    /// <summary>Before a blow, which all are to see go to its side. Who only stands there need not tell a newcomer.</summary>
+    /// <summary>Tells his side before a blow, which all are to see go there. Who only stands there need not tell a newcomer.</summary>
     void reportSideOfBlow()
     {
         bool isSeenByAll = dir == dirSend && (dir == RIGHT || !isNewToSomebody);
@@ -52,8 +52,8 @@ public partial class Char
     }
 
     /// <summary>
-    /// No message has a word for it. So he takes a step from behind to where he is, which nobody sees.
-    /// Whoever is held, trades or gathers takes none: a server may put him back for it, or break off what he does.
+    /// Tells the others which side he faces. No message has a word for it, so he takes a step from behind to where he is, which
+    /// nobody sees. Whoever can't move, trades or gathers takes none: a server may put him back for it, or break off what he does.
     /// </summary>
     void reportSide()
     {

@@ -46,7 +46,7 @@ public partial class Char
         if (!isCarried) setStatus(S_FALL);
     }
 
-    /// <summary>By a floor, the map's lower edge, or the line that one is held on.</summary>
+    /// <summary>A floor carries him, the map's lower edge, or the line that he is kept on.</summary>
     bool isCarried => isTile(x, y, LoadMapgame.T_TOP) || isAtBottom || isPinned;
 
     bool isAtBottom => y + LOWER_EDGE >= LoadMapgame.hMapFull;
@@ -198,7 +198,7 @@ public partial class Char
         if (!isFJump) vx = vx > 1 ? Math.Max(vx - 0.05f, 1) : vx < -1 ? Math.Min(vx + 0.05f, -1) : vx;
     }
 
-    /// <summary>As on the way up in a jump.</summary>
+    /// <summary>Adds a tick of gravity, as strong as on the way up in a jump.</summary>
     protected void pullDown()
     {
         if (vy < 15) vy += GRAVITY;

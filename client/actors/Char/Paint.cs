@@ -11,7 +11,7 @@ public partial class Char
     /// <summary>The shield of the invincible is the first of four.</summary>
     const short ICON_GRAVE = 1040, ICON_SHIELD = 1922, ICON_ICE = 2559;
 
-    /// <summary>They reach so far below the feet.</summary>
+    /// <summary>How far shield and ice reach below the feet.</summary>
     const float SHIELD_BELOW = 6.5f, ICE_BELOW = 5;
 
     /// <summary>What covers a rider and his mount is so many times larger.</summary>
@@ -93,7 +93,7 @@ public partial class Char
         cover.setPositionBottomCenter(0, below);
     }
 
-    /// <summary>Only a grave stays to be seen.</summary>
+    /// <summary>Hides him. Only a grave stays to be seen.</summary>
     void conceal()
     {
         closeSigns();
@@ -102,7 +102,7 @@ public partial class Char
         fixUpdateCharNotSkill();
     }
 
-    /// <summary>What nobody sees is over at once.</summary>
+    /// <summary>He is out of sight: his attack and the effects on him are over at once.</summary>
     protected void dropOutOfView()
     {
         dropAttack();
@@ -113,7 +113,7 @@ public partial class Char
         petMe?.close();
     }
 
-    /// <summary>Dead, unseen or there.</summary>
+    /// <summary>Paints somebody who uses no skill, be he dead, unseen or there.</summary>
     public void fixUpdateCharNotSkill()
     {
         if (isFallen)

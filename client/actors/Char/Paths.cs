@@ -22,7 +22,7 @@ public partial class Char
 
     public float distanceTo(mObj other) => Util.distance(x, y, other.X(), other.Y());
 
-    /// <summary>A walk of a quest route or a journey: it is after nobody, but may lead to an NPC.</summary>
+    /// <summary>Asks for a walk to a tile, for a quest route or a journey: it is after nobody, but may lead to an NPC.</summary>
     public void headForTile(int column, int row, NpcGame npc = null)
     {
         (xToFindPath, yToFindPath) = ((short)column, (short)row);
@@ -50,14 +50,14 @@ public partial class Char
         isAutoTask = isMoveAutoToTarget = true;
     }
 
-    /// <summary>From that row down.</summary>
+    /// <summary>The row above the next floor, from a row down.</summary>
     static short rowAboveFloor(float x, int row)
     {
         for (int i = 0; i < DEEPEST_FLOOR && !isTile(x, (row + 1) * TILE, LoadMapgame.T_TOP); i++) row++;
         return (short)row;
     }
 
-    /// <summary>Here, or where he will have landed.</summary>
+    /// <summary>Where he stands, or will stand when he has landed.</summary>
     public (float x, float y) placeToStand => (x, (rowAboveFloor(x, row) + 1) * TILE);
 
     /// <summary>Leads the hero back to where auto-play began, if it is to stay there. A death or a blow may have moved him.</summary>
@@ -118,7 +118,7 @@ public partial class Char
         resetStride();
     }
 
-    /// <summary>Also a walk that has only been asked for.</summary>
+    /// <summary>Ends the walk, also one that has only been asked for.</summary>
     public void stopFindPath()
     {
         isAutoTask = false;
@@ -126,7 +126,7 @@ public partial class Char
         if (me) MapScr.gI().cleanFindPathMap();
     }
 
-    /// <summary>The player is at the goal already.</summary>
+    /// <summary>Turns the player to what he was led to: he is at the goal already.</summary>
     void faceTask()
     {
         MapScr screen = MapScr.gI();

@@ -52,7 +52,7 @@ public partial class Char
         isToldOfFullBag = true;
     }
 
-    /// <summary>After a refusal only the player asks again, or a full bag that has room.</summary>
+    /// <summary>Asks for a thing on the ground. If it is refused, only the player asks again, unless a bag that was full has room.</summary>
     public static void pick(ItemInMapObj item)
     {
         bool hadNoRoom = false;

@@ -3,7 +3,7 @@ namespace Kessar;
 // The server puts a character somewhere. Its word replaces all moves that it reported before.
 public partial class Char
 {
-    /// <summary>Within sight of the old place; others are seen to hurry there.</summary>
+    /// <summary>Puts him somewhere within sight of his old place; others are seen to hurry there.</summary>
     public void placeAt(float toX, float toY)
     {
         (x, y) = (toX, toY);

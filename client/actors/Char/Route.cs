@@ -51,7 +51,7 @@ public partial class Char
     /// <summary>A walk of the route begins, or has led to somebody to address.</summary>
     bool isAtTurn => !isMoveAutoToTarget && (isAutoTask || (isAtGoal() && npcOfArrival() != null));
 
-    /// <summary>From there his run ends a tile before whom he is led to, so that both are seen.</summary>
+    /// <summary>How near to whom he is led his run stops: it ends a tile before, so that both are seen.</summary>
     const int BESIDE = TILE * 3 / 2;
 
     /// <summary>Whom he is led to.</summary>
@@ -59,10 +59,10 @@ public partial class Char
 
     public bool isBeside(NpcGame npc) => npc != null && distanceTo(npc) < BESIDE;
 
-    /// <summary>Nobody is addressed from an exit.</summary>
+    /// <summary>His walk has brought him beside the NPC. Nobody is addressed from an exit.</summary>
     bool isBeforeNpc => isOnFoot && row == yToFindPath && isBeside(npcAhead) && !isInWaypoint();
 
-    /// <summary>Not in flight: he would land somewhere else.</summary>
+    /// <summary>He is where his walk leads. In flight he never is: he would land somewhere else.</summary>
     bool isAtGoal()
     {
         if (statusM is S_JUMP or S_FALL) return false;

@@ -69,7 +69,7 @@ public partial class Char
         else walkOn();
     }
 
-    /// <summary>A launch that waits goes first for who is in the air.</summary>
+    /// <summary>Begins the next move that was reported. For who is in the air, a launch goes first.</summary>
     void takeNextMove()
     {
         if (listMove.Count == 0) return;

@@ -46,7 +46,7 @@ public partial class Char
         _ => 0,
     };
 
-    /// <summary>Aimed shots start that high above the feet, the others where the frame says.</summary>
+    /// <summary>Shoots at each of the targets. Aimed shots start <c>aimedFrom</c> above the feet, the others where the frame says.</summary>
     void shootAt<T>(ReadOnlySpan<T> targets, int kind, SkillInfoPaint frame, int aimedFrom) where T : mObj
     {
         ArrowpaintObj looks = ManagerDataGame.arrs?.ElementAtOrDefault(kind - 1);

@@ -72,7 +72,7 @@ public partial class Char
 
     static bool isTickOfFrame => GameCanvas.gameTick % 3 == 0;
 
-    /// <summary>After name and signs in every paint.</summary>
+    /// <summary>Paints his skill, his shots and the effects on him; after name and signs in every paint.</summary>
     public void fixupdateEffChar()
     {
         if (skillInfoPaint() is { } frames && indexSkill < frames.Length) fixUpdateCharSkill();
@@ -97,7 +97,7 @@ public partial class Char
         takeDepositBack();
     }
 
-    /// <summary>Pictures that are not there yet are passed over; the frame still counts.</summary>
+    /// <summary>The picture of an icon, or none. One that is missing is passed over; the frame still counts.</summary>
     static Sprite pictureOf(int id) => id == -1 ? null : ManagerImgSmall.getSpr(id).spr;
 
     void paintBossHit()

@@ -15,7 +15,7 @@ public partial class Char
         _ => t.id is >= EffectGame.EFF_SEAL and <= 45 ? SEALED + t.id - EffectGame.EFF_SEAL : -1,
     };
 
-    /// <summary>Stands them in a row over the head, the curse beside the name. True when there was one.</summary>
+    /// <summary>Stands the signs of his effects in a row over the head, the curse beside the name. True when there was one.</summary>
     bool paintStatus(int height)
     {
         Span<short> icons = [-1, -1, -1, -1, -1, -1, -1];

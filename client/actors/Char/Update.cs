@@ -131,7 +131,7 @@ public partial class Char
     /// <summary>His route waits there until he is done with something else.</summary>
     bool isHeldInExit;
 
-    /// <summary>The next map has been asked for there, and nothing has come yet.</summary>
+    /// <summary>He has asked for the next map in an exit, and nothing has come yet.</summary>
     public static bool isAtExit => Attempts.isUnderWay(EXIT);
 
     /// <summary>The player sets out anew: an exit that was closed is worth another attempt.</summary>

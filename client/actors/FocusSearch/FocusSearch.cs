@@ -9,7 +9,7 @@ public partial class FocusSearch(Char me)
     const int NONE = -1;
     const int ITEM_RANGE = 48;
 
-    /// <summary>So near he stands at an NPC, and means him.</summary>
+    /// <summary>How near to an NPC the player has to stand to mean him.</summary>
     const int AT_NPC = 30;
 
     /// <summary>Beyond the reach of the skill: to the sides for people and for monsters, and below.</summary>
@@ -136,7 +136,7 @@ public partial class FocusSearch(Char me)
 
     public Area talkReach => Area.around(me, 80, 30);
 
-    /// <summary>The post for changing zones must be stood at.</summary>
+    /// <summary>Where an NPC is noticed. The post for changing zones must be stood at.</summary>
     Area areaOf(NpcGame npc) => npc?.template.npcTemplateId == NpcGame.KHU_VUC ? Area.around(me, 20, 10) : talkReach;
 
     bool lookAtNpcs()

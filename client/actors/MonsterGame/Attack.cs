@@ -14,7 +14,7 @@ public partial class MonsterGame
     /// <summary>The template's hit effects.</summary>
     const int BLOW = 0, SHOT = 1;
 
-    /// <summary>False too when he has left the map since the attack began.</summary>
+    /// <summary>Whom it attacks is still on the map.</summary>
     bool hasVictim => cFocus is { isOnMap: true };
 
     /// <summary>What was reported lands now, unless it has already.</summary>
@@ -39,7 +39,7 @@ public partial class MonsterGame
         (cFocus, isBusyAttackSomeOne) = (null, false);
     }
 
-    /// <summary>The template numbers its effects from 1.</summary>
+    /// <summary>Shows what a blow or a shot does where it hits. The template numbers its effects from 1.</summary>
     void hitEffect(int kind, float px, float py, int dir)
     {
         if (getTemplate().idEffHit is { } effects && effects[kind] > 0) SmallEff.addEffect(effects[kind] - 1, px, py, 1, dir);
@@ -201,7 +201,7 @@ public partial class MonsterGame
         }
     }
 
-    /// <summary>On the side of the one who is hit.</summary>
+    /// <summary>Shows an effect on the side of the one who is hit.</summary>
     void showAhead(int effect, int raised = 0)
     {
         int side = cFocus.x > x ? 1 : -1;
@@ -227,7 +227,7 @@ public partial class MonsterGame
         if (c != null) SmallEff.addEffect(effect, c, loops);
     }
 
-    /// <summary>A pet at another monster.</summary>
+    /// <summary>A tick of a pet's attack on another monster.</summary>
     void attackMonster()
     {
         typeAtt = typeAtk;

@@ -114,7 +114,7 @@ public partial class MonsterGame : mObj
         (status, p1, p2, frameIndex) = (S_ATTACK, 0, 0, 0);
     }
 
-    /// <summary>A blow at somebody that it had begun lands first.</summary>
+    /// <summary>Attacks a dummy. A blow at somebody that it had begun lands first.</summary>
     public void setAttack(BuNhin b)
     {
         if (isBusyAttackSomeOne) endAttack();

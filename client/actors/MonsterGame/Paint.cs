@@ -14,7 +14,7 @@ public partial class MonsterGame
     public mSpriteRender[] imgRender;
     public FrameBossMonster frameObj;
 
-    /// <summary>Some fall without their own animation.</summary>
+    /// <summary>The pictures of those that fall without an animation of their own.</summary>
     public mSpriteRender imgDeadFly, img457;
 
     /// <summary>How high the present frame reaches.</summary>
@@ -185,7 +185,7 @@ public partial class MonsterGame
         return true;
     }
 
-    /// <summary>First in every paint of the map.</summary>
+    /// <summary>Hides the health bar and the marker, first in every paint of the map.</summary>
     public static void setDontShowFocus()
     {
         sprLine?.setAble(false);

@@ -25,14 +25,14 @@ public partial class MonsterGame
         status = b;
     }
 
-    /// <summary>A seal ends with the roots.</summary>
+    /// <summary>Roots it to the ground or frees it. A seal ends with the roots.</summary>
     public void setDontMove(bool b)
     {
         set(ref isDontMove, ref imgDontMove, b);
         if (!b) set(ref isDownMoveQuyenTruc, ref imgPhongAn, false);
     }
 
-    /// <summary>Flames that are free lie at the world's origin.</summary>
+    /// <summary>Sets it alight or puts it out. Flames that are free lie at the world's origin.</summary>
     public void setFire(bool b)
     {
         isFire = b;

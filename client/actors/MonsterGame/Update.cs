@@ -80,14 +80,14 @@ public partial class MonsterGame
         setFrameObj(frames[frameIndex++]);
     }
 
-    /// <summary>The last frame stays.</summary>
+    /// <summary>Shows the next frame of its flinching; the last one stays.</summary>
     void showHurt()
     {
         if (isAnimated && getTemplate().FRAME[MonsterGameTemplate.F_DAMAGE] is { Length: > 0 } frames)
             setFrameObj(frames[Math.Min(frameIndex++, frames.Length - 1)]);
     }
 
-    /// <summary>False once it is out of sight.</summary>
+    /// <summary>Lets it fall for a tick; false once it is out of sight.</summary>
     bool updateFall()
     {
         setDisable(false);

@@ -23,7 +23,7 @@ public partial class DownloadPopupQor
         readAdditions(d);
     }
 
-    /// <summary>Older servers end before any of these.</summary>
+    /// <summary>Reads what was added to the tables later. Older servers end before any of it.</summary>
     static void readAdditions(DataReader d)
     {
         readFashionWeapons(d);

@@ -106,7 +106,7 @@ public partial class DownloadPopupQor : PopupQor
         setDowloadFinish();
     }
 
-    /// <summary>After a second failure the login ends with a message.</summary>
+    /// <summary>Asks for a block. After a second failure the login ends with a message.</summary>
     void ask(DataBlock block)
     {
         if (block.requests == REQUESTS)

@@ -75,7 +75,7 @@ public partial class ItemGame
     /// <summary>The same thing, as far as the bag's lists tell.</summary>
     public bool isLike(ItemGame other) => (template, upgrade, exp) == (other.template, other.upgrade, other.exp);
 
-    /// <summary>Mounts go on ageing.</summary>
+    /// <summary>Makes it last for ever. Only mounts go on ageing.</summary>
     public void clearExpire()
     {
         if (!isTypeMounts()) expires = 0;

@@ -5,7 +5,7 @@ public partial class ItemGame
 {
     const int MINUTE = 60, HOUR = 60 * MINUTE, DAY = 24 * HOUR, WEEK = 7 * DAY, MONTH = 30 * DAY;
 
-    /// <summary>Null for an upgraded item.</summary>
+    /// <summary>Why the item has no upgrade; null for one that has.</summary>
     public string getUpgradeString() =>
         type == T_AOCHOANG ? mText.dungVPDatBiet
         : !isUpgradable() ? mText.koTheCuongHoa

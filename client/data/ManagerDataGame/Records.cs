@@ -48,7 +48,7 @@ public static partial class ManagerDataGame
 
     public static void readArrow() => arrs = readArrows(open("gamearr"));
 
-    /// <summary>Needs the classes: there is a place for each of their skills.</summary>
+    /// <summary>Reads how the skills look. Needs the classes: there is a place for each of their skills.</summary>
     public static void readSkill() => placeSkillPaints(open("gameskill"));
 
     internal static void placeSkillPaints(DataReader d)

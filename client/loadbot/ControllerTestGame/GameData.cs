@@ -13,7 +13,7 @@ public partial class ControllerTestGame
     /// <summary>Some bot has begun the download.</summary>
     public static bool isDownload;
 
-    /// <summary>This one has. What the others are sent unasked stays out of the game's tables.</summary>
+    /// <summary>This bot downloads the game data. What the others are sent unasked stays out of the game's tables.</summary>
     bool isDownloader;
 
     void versionsAnnounced(Message m)
@@ -109,7 +109,7 @@ public partial class ControllerTestGame
         if (ManagerDataGame.listMonsterTemplate is { } inUse) d.take(inUse, v => ManagerDataGame.listMonsterTemplate = v);
     }
 
-    /// <summary>Only what the game is waiting for. An animation has no version, so a wrong one would stay in its records.</summary>
+    /// <summary>Takes only an animation that the game is waiting for. It has no version, so a wrong one would stay in the game's records.</summary>
     static void monsterTemplate(Message m)
     {
         MonsterGameTemplate template = ManagerDataGame.listMonsterTemplate[m.reader().readShort()];

@@ -82,7 +82,7 @@ public partial class ControllerTestGame
         for (int i = 0, n = message.reader().readByte(); i < n; i++) readMonster(message.reader(), i, isLate: true);
     }
 
-    /// <summary>One that arrives later brings its own id, and has two conditions at its end in place of its middle.</summary>
+    /// <summary>Puts a monster on the map. One that arrives later brings its own id, and has two conditions at its end in place of its middle.</summary>
     MonsterGame readMonster(ReaderQor r, int index, bool isLate)
     {
         MonsterGame monster = new()
@@ -139,7 +139,7 @@ public partial class ControllerTestGame
         return vItemMap.Find(item => item.itemMapID == itemMapID);
     }
 
-    /// <summary>It lies there until the server takes it away.</summary>
+    /// <summary>The bot has picked something up, which lies beside it until the server takes it away.</summary>
     void itemPicked(Message m)
     {
         p.itemFocus = null;

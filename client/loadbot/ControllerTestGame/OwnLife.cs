@@ -13,7 +13,7 @@ public partial class ControllerTestGame
         p.y = p.cySend = m.reader().readShort();
     }
 
-    /// <summary>A second character is thrown to the same place.</summary>
+    /// <summary>The bot rushes to a place. A second character is thrown to the same one.</summary>
     void rushed(Message m)
     {
         if (!isAboutMe(m)) return;
@@ -75,7 +75,7 @@ public partial class ControllerTestGame
         p.waitToDie(r.readShort(), r.readShort());
     }
 
-    /// <summary>Its own keys too are free again, or it would never fight until the next map.</summary>
+    /// <summary>The bot lives again. Its own keys too are free, or it would never fight until the next map.</summary>
     void revived()
     {
         if (p.wdx != 0 || p.wdy != 0) (p.x, p.y) = (p.wdx, p.wdy);

@@ -34,7 +34,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
     public mTextLib textName, textNu, textToc;
     public UIImage[] bgWP;
 
-    /// <summary>As it is, and chosen.</summary>
+    /// <summary>The background of an icon: as it is, and chosen.</summary>
     public Sprite[] sprBgIcon;
 
     public CreatePlayerScr()

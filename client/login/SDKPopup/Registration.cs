@@ -27,7 +27,7 @@ public partial class SDKPopup
     /// <summary>The login goes on when the open verification ends.</summary>
     public bool isXacThucAc;
 
-    /// <summary>Waits for the answer to the question whether to open the form.</summary>
+    /// <summary>The picture with the code, until the player has answered whether to open the form.</summary>
     public Sprite sprCapChaTemp;
 
     static bool isFullForm => GameCanvas.isThamDinh || GameCanvas.isRegFull;

@@ -128,7 +128,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
         }
     }
 
-    /// <summary>The questions that this window asks.</summary>
+    /// <summary>Takes the answers to the questions that this window asks.</summary>
     public void performAction(int idAction, mObjectQor p)
     {
         if (idAction == KEEP_ACCOUNT) close();

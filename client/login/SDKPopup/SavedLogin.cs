@@ -72,7 +72,7 @@ public partial class SDKPopup
         ServerSelectScr.cmdChoiTiep.performAction();
     }
 
-    /// <summary>A password in the record is the only copy until the store has taken it.</summary>
+    /// <summary>Keeps the login for the next time. A password in the record is the only copy until the store has taken it.</summary>
     public void saveAccLogin()
     {
         if (!isPasswordInRecord) writeRecord();

@@ -44,7 +44,7 @@ public partial class ServerSelectScr
         return true;
     }
 
-    /// <summary>Whoever wakes the computer may strike any key at it.</summary>
+    /// <summary>Asks whether to log in again. Whoever wakes the computer may strike any key at it, so none answers at once.</summary>
     public void askToReturn()
     {
         GameCanvas.startY_NDlg(mText.T_MayDaNgu, new(mText.YES, this, RETURN), new(mText.khong, GameCanvas.instance, CanvasAction.CLOSE));

@@ -40,7 +40,7 @@ public partial class ServerSelectScr
 
     UIObject objBaoTri;
 
-    /// <summary>From anywhere else the way leads through the login screen.</summary>
+    /// <summary>Goes on at another address. From anywhere but the login screen the way leads through it.</summary>
     public void onChangeIP(string ip, int port)
     {
         Out.printLine($"onChangeIP: {ip}   {port}");

@@ -79,7 +79,10 @@ public partial class ServerSelectScr
         return true;
     }
 
-    /// <summary>It stays in the record until he chooses another or a hero of his enters one, for it may come back.</summary>
+    /// <summary>
+    /// The player's server is not listed any more. It stays in the record until he chooses another or a hero of his enters one, for
+    /// it may come back.
+    /// </summary>
     static void onServerGone(Server server)
     {
         Endings.endConnection();

@@ -57,7 +57,7 @@ public class ItemPicker
         modal.setKeys(grid[0].obj, modal.root);
     }
 
-    /// <summary>With the item panel.</summary>
+    /// <summary>Closes the strip, and the item panel with it.</summary>
     public void close()
     {
         window.hideItemInfo();

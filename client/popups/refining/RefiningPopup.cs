@@ -211,7 +211,7 @@ public abstract class RefiningPopup : MapViewPopup
 
     protected static string lackOfStones => mText.enhanceLesson[(int)EnhanceLesson.Phase.Stones];
 
-    /// <summary>Before this item loses all its upgrades.</summary>
+    /// <summary>Asks before an item loses all its upgrades.</summary>
     protected void askToStrip(ItemGame item, string question, Action onYes) => ask($"{item.template.name} {mText.seVeCapKhong} {question}", onYes);
 
     /// <summary>What the coins don't cover is taken in silver.</summary>

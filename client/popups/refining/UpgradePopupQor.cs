@@ -31,7 +31,7 @@ public class UpgradePopupQor : RefiningPopup
 
     public readonly HeldItems target, materials;
 
-    /// <summary>May be set before the window opens.</summary>
+    /// <summary>The lesson in enhancing runs. May be set before the window opens.</summary>
     public bool istraining;
 
     ItemCell cellItem, cellResult;

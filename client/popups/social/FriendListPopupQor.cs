@@ -18,17 +18,17 @@ public class FriendListPopupQor : MapViewPopup
 
     ScrollList scroll;
 
-    /// <summary>Else it lists the enemies.</summary>
+    /// <summary>The small window lists the friends, and not the enemies.</summary>
     public bool isOfFriends { get; private set; }
 
     List<FriendObj> list => isOfFriends ? listFriend : MapScr.listEnemies;
 
     public FriendObj getFriend(string name) => listFriend.Find(friend => friend.friendName == name);
 
-    /// <summary>Not yet, as long as one of them has to confirm it: anybody can ask.</summary>
+    /// <summary>The player has that friend. He has not as long as one of them must confirm it: anybody can ask.</summary>
     public bool isFriend(string name) => getFriend(name) is { type: not FriendObj.UNCONFIRMED };
 
-    /// <summary>The clan's switch for those who are online thins these lists too, and leaves their gaps.</summary>
+    /// <summary>The row is listed. The clan's switch for those who are online thins these lists too, and leaves their gaps.</summary>
     public static bool isListed(FriendObj row) => !ClanPopupQor.isViewClanMemOnline || row.type == FriendObj.MUTUAL;
 
     public void init(bool isOfFriends)

@@ -13,7 +13,7 @@ public class PersonMenu(Func<bool> isThere, string name = null)
         if (isThere()) action();
     })));
 
-    /// <summary>One of the map screen's commands.</summary>
+    /// <summary>Adds an entry that runs one of the map screen's commands.</summary>
     public void add(string caption, int idAction, mObjectQor p) => add(caption, () => MapScr.gI().actionPerform(idAction, p));
 
     public void open(int position) => MenuQor.gI().startAt(entries, position, owner: name);

@@ -64,7 +64,7 @@ public partial class GlobalMessage
         ClanPopupQor.gI().refresh();
     }
 
-    /// <summary>Also the answer to a purchase in the clan's shop.</summary>
+    /// <summary>The goods in the clan's warehouse, also as the answer to a purchase in its shop.</summary>
     static void clanGoodsListed(Message m)
     {
         if (Char.clan == null) return;

@@ -51,7 +51,7 @@ public partial class GlobalMessage
     /// <summary>The player himself, or somebody on the map.</summary>
     static Char person(int id) => id == Char.itMe().charID ? Char.itMe() : MapScr.getCharInMap(id);
 
-    /// <summary>What the client has no template for is left out, with a word in the log.</summary>
+    /// <summary>The client has a template for it. What it has none for is left out, with a word in the log.</summary>
     static bool isKnown(object template, string kind, int id)
     {
         if (template == null) Out.printLine3($"{kind} {id} is not known");

@@ -67,7 +67,7 @@ public partial class GlobalMessage
     /// <summary>Each row of the inbox is asked about. Whoever has none there waits with his last question only.</summary>
     public static string subjectOf(PartyObj asker) => isListed(asker) ? $"request {asker.type} {asker.charId} {asker.name}" : $"request {asker.name}";
 
-    /// <summary>By its turn the request may have run out, or been answered in the inbox.</summary>
+    /// <summary>Asks only if the request is still open: by its turn it may have run out, or been answered in the inbox.</summary>
     static Action ifOpen(PartyObj asker, Action ask, int secondsLeft = 0)
     {
         bool wasListed = isListed(asker);

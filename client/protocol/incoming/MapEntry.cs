@@ -6,7 +6,7 @@ public partial class GlobalMessage
     /// <summary>An entry whose tiles are being fetched. What stands on the map has been read from it, so that its news find everybody there.</summary>
     public static Message messWait;
 
-    /// <summary>He has left the last one for it.</summary>
+    /// <summary>The player has left a map, and the next one is not there yet.</summary>
     public static bool isMapComing => GameCanvas.isLoading || messWait != null;
 
     /// <summary>Maps that were asked for and have not come. They come in the order of the requests, and without their numbers.</summary>
@@ -82,7 +82,7 @@ public partial class GlobalMessage
         GameCanvas.isDisconnect = true;
     }
 
-    /// <summary>A damaged record is as good as none.</summary>
+    /// <summary>The map's record is on this device. A damaged one is as good as none.</summary>
     static bool isMapStored()
     {
         try
@@ -202,7 +202,7 @@ public partial class GlobalMessage
         return monster;
     }
 
-    /// <summary>Its number has been given to another.</summary>
+    /// <summary>Takes a monster off the map whose number has been given to another.</summary>
     static void dismiss(MonsterGame monster)
     {
         if (monster == null) return;

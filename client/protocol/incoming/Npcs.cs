@@ -95,7 +95,7 @@ public partial class GlobalMessage
         if (Char.itMe().npcFocus != null) openNpcMenu(() => MenuQor.gI().startAt(commands, 3, isNpc, true, isSideQuest));
     }
 
-    /// <summary>Here the NPC's own entries come first.</summary>
+    /// <summary>The server adds entries to an NPC's menu, behind his own.</summary>
     static void npcMenuExtended(Message m)
     {
         List<CommandGame> commands = readOpenCommands(m.reader());

@@ -44,7 +44,7 @@ public partial class GlobalMessage
 
     static int placeOfOrder(int kind) => MapScr.taskOrders.FindIndex(order => order.taskId == kind);
 
-    /// <summary>A row that is gone leads nowhere.</summary>
+    /// <summary>Takes an order off the quest panel. A row that is gone leads nowhere.</summary>
     static void dropOrder(int place)
     {
         MapScr screen = MapScr.gI();

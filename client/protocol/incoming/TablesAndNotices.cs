@@ -77,7 +77,7 @@ public partial class GlobalMessage
         openTable(() => TopPopupQor.gI().init(TopPopupQor.T_GIAI_DAU, title, rows, isRegistered, stages));
     }
 
-    /// <summary>It may be the last word of a match, just before the way home.</summary>
+    /// <summary>Opens a table of the server's. It may be the last word of a match, just before the way home.</summary>
     static void openTable(Action open, [CallerMemberName] string subject = null) =>
         openFromGame(() => GameCanvas.openTable(open), subject);
 }

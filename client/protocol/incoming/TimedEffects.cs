@@ -10,7 +10,7 @@ public partial class GlobalMessage
     /// <summary>Single effects.</summary>
     const int FIRST_BUFF = 10, AURA = 48, SECOND_BUFF = 50, SLEEP = 54, EYE = 55;
 
-    /// <summary>What is seen of them.</summary>
+    /// <summary>The pictures of the two buffs.</summary>
     const int LOOK_FIRST_BUFF = 614, LOOK_SECOND_BUFF = 1296;
 
     static void myEffectChanged(Message m) => changeEffect(m.reader(), Char.itMe());
@@ -174,7 +174,7 @@ public partial class GlobalMessage
         }
     }
 
-    /// <summary>Beside the name.</summary>
+    /// <summary>The picture of a buff beside its owner's name.</summary>
     static int signOf(EffectGame buff) => buff.template.id == FIRST_BUFF ? LOOK_FIRST_BUFF : LOOK_SECOND_BUFF;
 
     static void reappear(Char c)

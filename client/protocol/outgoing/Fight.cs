@@ -37,7 +37,7 @@ public partial class Service
 
     public void changeMPPhanTHan(int per) => send(messageCmdNew(CMD_NEW_CHANGE_USE_MP_PHAN_THAN).writeByte(per));
 
-    /// <summary>The ping behind it tells when it has its answer, which may be a refusal.</summary>
+    /// <summary>Changes places with a clone. The ping behind the request tells when it has its answer, which may be a refusal.</summary>
     public void doChangeCharPhanThan(int type)
     {
         Message change = messageCmdNew(CMD_CHANGE_CHAR_PHAN_THAN).writeByte(type);

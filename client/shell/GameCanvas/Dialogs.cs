@@ -62,7 +62,7 @@ public partial class GameCanvas
         closeCurDlg();
     }
 
-    /// <summary>One after the other: each stays until the player closes it.</summary>
+    /// <summary>Shows a notice after those before it: each stays until the player closes it.</summary>
     public static void showNotice(string text) => News.showInTurn(text, () => openNotice(text), isQuestion: false);
 
     static void openNotice(string text)
@@ -97,7 +97,7 @@ public partial class GameCanvas
         table = (() => openTable(open), getTime());
     }
 
-    /// <summary>As a notice: a table too new to have been read is shown again afterwards.</summary>
+    /// <summary>Called before something other than the player ends the open table. One too new to have been read is shown again afterwards.</summary>
     public static void keepTable()
     {
         if (currentPop is not TopPopupQor || getTime() - table.Time >= READING_TIME) return;

@@ -4,7 +4,7 @@ namespace Kessar;
 // Whoever deals with a press takes it (kPress). What is held stays so (kHold) until it is let go, or he has begun something else since.
 public partial class GameCanvas
 {
-    /// <summary>They hold slots beside the keys, which do so by their codes.</summary>
+    /// <summary>What holds slots beside the keys, which do so by their codes.</summary>
     public const int PAD = -101, JUMP_BUTTON = -102;
 
     /// <summary>Whatever is down and still counts. Two keys may hold one slot, and a pad two at once.</summary>
@@ -13,7 +13,7 @@ public partial class GameCanvas
     // What is pressed stays so until a step of the game has seen it, or a tap between two steps would be lost.
     static readonly HashSet<int> unseen = [], releasesDue = [];
 
-    /// <summary>It holds these slots from now on, and no others.</summary>
+    /// <summary>A key, the pad or the jump button holds these slots from now on, and no others.</summary>
     public static void hold(int by, params ReadOnlySpan<int> slots)
     {
         notePress(by);
@@ -77,7 +77,7 @@ public partial class GameCanvas
         Array.Clear(kHold);
     }
 
-    /// <summary>The same for the directions alone.</summary>
+    /// <summary>The directions that are held were for what he did before: they count again once they are pressed anew.</summary>
     public static void clearKeyMove() => spend(moveSlots.Contains);
 
     /// <summary>A direction that is held stays held, and so do the item keys.</summary>

@@ -109,10 +109,13 @@ public partial class GameCanvas
         else if (!isScreenCovered) run(currentScr, screen => screen.keyPress(keyCode));
     }
 
-    /// <summary>Screens lie in the layers below that of the popups.</summary>
+    /// <summary>Some window's cover lies over the screen, which is in the layers below that of the popups.</summary>
     static bool isScreenCovered => Modal.isCovered(objPopup);
 
-    /// <summary>The screen hears no keys then, not even beside a window without a cover, and must not find them when that is closed.</summary>
+    /// <summary>
+    /// A window or a dialog is open. The screen hears no keys then, not even beside a window without a cover, and must not find them
+    /// when that is closed.
+    /// </summary>
     public static bool isWindowOpen => isScreenCovered || currentDlg != null || currentPop != null;
 
     public static void mapKeyRelease(int keyCode)
@@ -138,7 +141,7 @@ public partial class GameCanvas
         if (isDirection) MapScr.gI().clearImgAuto();
     }
 
-    /// <summary>Takes the press.</summary>
+    /// <summary>The key of that slot was pressed. Takes the press.</summary>
     public static bool isKeyPressed(int index)
     {
         bool isPressed = kPress[index];

@@ -119,7 +119,10 @@ public partial class GameCanvas
         return button.image;
     }
 
-    /// <summary>The shop runs both controls itself; the step ends with the quest's own.</summary>
+    /// <summary>
+    /// Points at the food in the shop and at the button that buys it. The shop runs both controls itself; the step ends with the
+    /// quest's own.
+    /// </summary>
     static UIObject pointFood()
     {
         ShopItemPopup shop = ShopItemPopup.gI();

@@ -61,7 +61,7 @@ public partial class GameCanvas
         return (days > 0 ? $"{mText.count(days, mText.DAY)} " : "") + $"{orZeros(hours)}:{orZeros(minutes)}:{orZeros(seconds)}";
     }
 
-    /// <summary>Shorter: hours and minutes only when there are some.</summary>
+    /// <summary>1:1:1, with hours and minutes only when there are some.</summary>
     public static string getTimeFromS(long time)
     {
         (long days, long hours, long minutes, long seconds) = split(time);

@@ -16,7 +16,7 @@ public partial class MenuQor : MyMenuQor
     /// <summary>From the fourth entry on some stand below others, and the circle widens to give two lines of caption room between them.</summary>
     const int MOST_IN_NARROW_RING = 3, WIDE_RADIUS = 64;
 
-    /// <summary>Two entries alone stand 42 apart, at one height.</summary>
+    /// <summary>The room for a caption in the ring. Two entries alone stand 42 apart, at one height.</summary>
     const int W_RING_CAPTION = 40, H_RING_CAPTION = 16;
 
     /// <summary>From an entry's lower edge to the middle of its caption.</summary>
@@ -25,7 +25,7 @@ public partial class MenuQor : MyMenuQor
     /// <summary>Two lines hold so much in letters of good size. A longer caption needs the cells of the bar.</summary>
     const int LONGEST_IN_RING = 100;
 
-    /// <summary>From the middle of such an entry to the end of its caption.</summary>
+    /// <summary>From the middle of an entry of the ring to the end of its caption.</summary>
     const int ENTRY_ROOM = 28;
 
     /// <summary>From the top of the entries to the middle of the name above them, and from the end of the bar to its beginning.</summary>
@@ -171,7 +171,7 @@ public partial class MenuQor : MyMenuQor
 
     static Sprite iconOf(int icon) => icon < 0 ? null : LoadData.sprIconMenuNpc.ElementAtOrDefault(icon);
 
-    /// <summary>Above that head, but never where an entry cannot be reached.</summary>
+    /// <summary>Places the ring above the head of whom it is about, but never where an entry cannot be reached.</summary>
     void placeRing()
     {
         float x = head.x - LoadMapgame.cm.X - GameCanvas.w / 2;

@@ -11,7 +11,7 @@ public class ClickGuard(int milliseconds)
 
     public bool isHolding => Input.Moment < end;
 
-    /// <summary>Only where the other was: whoever clicks elsewhere means it.</summary>
+    /// <summary>A click where the last one was comes too soon after it. Whoever clicks elsewhere means it.</summary>
     public bool isHoldingHere => isHolding && Surface.isSamePlace(place);
 
     public void hold() => (end, place) = (Input.Moment + milliseconds, Surface.placeClicked);

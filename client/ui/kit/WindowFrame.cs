@@ -72,7 +72,7 @@ public class WindowFrame
 
     public void setTitle(string text) => title.setTitle(text);
 
-    /// <summary>Escape presses it.</summary>
+    /// <summary>The button that closes the window. Escape presses it.</summary>
     public void addClose(float x, float y, Action onClose)
     {
         closeButton = mUILib.createButton(obj, x, y, LoadData.sprClose, new Call(onClose)).image;

@@ -43,7 +43,7 @@ public static partial class mUILib
     public static UIImage CreateImage2(DisplayObject parent, float x, float y, Sprite sprice) => CreateImage(parent, x, y, sprice);
     public static UIImage CreateImage2_4(DisplayObject parent, float x, float y, Sprite sprice) => CreateImage(parent, x, y, sprice);
 
-    /// <summary>Raw; white and touchable.</summary>
+    /// <summary>A white plate that can be touched. Place and size are canvas pixels with y up.</summary>
     public static UIImage CreateImage(DisplayObject parent, float x, float y, float w, float h) =>
         new(parent, "image") { Layer = LayerUI, Position = new(x, y), Size = new(w, h), Touchable = true };
 

@@ -9,7 +9,7 @@ public static partial class mUILib
     public static UIObject CreatePanel(DisplayObject parent, float x, float y, float w, float h, string name) =>
         place(new UIObject(parent, name), x, y, w, h);
 
-    /// <summary>Raw.</summary>
+    /// <summary>A picture that can be touched. Place and size are canvas pixels with y up.</summary>
     public static UIImage CreatePanel(DisplayObject parent, float x, float y, float w, float h, Sprite sprite, string name) =>
         new(parent, name) { Layer = LayerUI, Position = new(x, y), Size = new(w, h), Sprite = sprite, Touchable = true };
 
@@ -20,7 +20,7 @@ public static partial class mUILib
         return panel;
     }
 
-    /// <summary>Raw; hides what its children draw outside.</summary>
+    /// <summary>Hides what its children draw outside. Place and size are canvas pixels with y up.</summary>
     public static UIObject CreatePanelMask(DisplayObject parent, float x, float y, float w, float h, string name) =>
         new(parent, "PanelMask") { Layer = LayerUI, Position = new(x, y), Size = new(w, h), Clips = true };
 

@@ -4,8 +4,8 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// Builds the interface. Places and sizes are design units: a place is the object's centre,
-/// counted from its parent's centre, y down. Calls marked "raw" take canvas pixels with y up.
+/// Builds the interface. Places and sizes are design units, where a call does not say otherwise: a place is the object's centre,
+/// counted from its parent's centre, y down.
 /// </summary>
 public static partial class mUILib
 {

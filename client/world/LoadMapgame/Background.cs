@@ -83,7 +83,7 @@ public static partial class LoadMapgame
         }
     }
 
-    /// <summary>They cover the main view only, so they are on no layer of the small map.</summary>
+    /// <summary>Copies of a layer's picture, side by side. They cover the main view only, so they are on no layer of the small map.</summary>
     static mSpriteRender[] copiesOf(int layer, int count)
     {
         mSpriteRender[] copies = new mSpriteRender[count];

@@ -74,7 +74,7 @@ public partial class MapPopupQor : PopupQor
         return true;
     }
 
-    /// <summary>If no map comes of it, he goes on in a moment.</summary>
+    /// <summary>Uses an item that leads to a map. If no map comes of it, he goes on in a moment.</summary>
     void travelBy(ItemGame item, int map)
     {
         (mapOfItem, MapScr.gI().timeStartFindPath) = (map, MapScr.ROUTE_TICKS);

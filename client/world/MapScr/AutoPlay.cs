@@ -17,7 +17,7 @@ public partial class MapScr
     /// <summary>The kind of monster that auto-play goes for: the quest's, or else his own choice.</summary>
     public static int huntedKind => isCalledAway ? ANY_KIND : questPrey ?? AutomaticPopupQor.idTemplateMobAutoFire;
 
-    /// <summary>There is none of that kind here.</summary>
+    /// <summary>Forgets the kind that auto-play goes for: there is none of it here.</summary>
     public static void forgetHuntedKind()
     {
         if (questPrey == null) AutomaticPopupQor.idTemplateMobAutoFire = ANY_KIND;
@@ -73,7 +73,7 @@ public partial class MapScr
         if (!AutomaticPopupQor.isAuto) goOnFromHere(PASSING_TICKS);
     }
 
-    /// <summary>The dead are not brought back there either.</summary>
+    /// <summary>Forgets where auto-play runs. The dead are not brought back there either.</summary>
     public static void forgetGround()
     {
         checkMapAuto(false);
@@ -184,7 +184,7 @@ public partial class MapScr
         else journey.giveUp();
     }
 
-    /// <summary>Speaks to him at the end of that walk.</summary>
+    /// <summary>Speaks to the guide's NPC at the end of the walk to him.</summary>
     public void updateOpenUI()
     {
         if (isHeld || isPausingBeside(idNpc)) return;

@@ -64,7 +64,7 @@ public partial class MapScr
         chat.markRead(tab);
     }
 
-    /// <summary>On a letter that was not read yet, else on the party's tab.</summary>
+    /// <summary>Opens the chat window on a letter that was not read yet, else on the party's tab.</summary>
     public void doShowListChatTab()
     {
         ChatManagerQor chat = ChatManagerQor.gI();

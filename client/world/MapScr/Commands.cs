@@ -94,7 +94,7 @@ public partial class MapScr
         timeHoiSinh = timeGoBack = 0;
     }
 
-    /// <summary>"Return" would take the living home.</summary>
+    /// <summary>Closes the menu of the dead: its "Return" would take the living home.</summary>
     static void closeMenuOfDead()
     {
         bool isOpen = GameCanvas.menu is MenuQor menu && menu.listMenu.Exists(static entry => entry is { actionScr: MapScr, idAction: DO_RETURN });

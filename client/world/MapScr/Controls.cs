@@ -232,7 +232,7 @@ public partial class MapScr
         return true;
     }
 
-    /// <summary>Out of the water, or out of an attack.</summary>
+    /// <summary>A leap out of the water, or out of an attack.</summary>
     static void leap(Char me)
     {
         if (hold[GameCanvas.UP] && !me.isLockMove) takeOff(me, -me.disMoveY);
@@ -287,7 +287,7 @@ public partial class MapScr
         GameCanvas.clearKeyPressed();
     }
 
-    /// <summary>So has an open item view.</summary>
+    /// <summary>An open item view has the keys for itself.</summary>
     public void updateKeyBuyItemUI()
     {
         if (GameCanvas.currentDlg != null || !isPaintUI()) return;

@@ -93,7 +93,7 @@ public partial class MapScr
         return me.getEffByID(EffectGame.EFF_AURA)?.param != 0 || refuse(mText.khongDuNo);
     }
 
-    /// <summary>Without a word, and without asking for rage.</summary>
+    /// <summary>The skill in hand can be used. Tells the player nothing, and does not ask for rage.</summary>
     public bool checkSkillValid2() => Char.itMe().myskill.isLearnt() && Char.itMe().myskill.manaUse <= Char.itMe().MP && hasWeapon;
 
     /// <summary>The press has done its work. What is held stays held: whoever runs goes on running, and whoever strikes, striking.</summary>
@@ -239,7 +239,7 @@ public partial class MapScr
         takeKeys();
     }
 
-    /// <summary>Beside somebody who may not be attacked.</summary>
+    /// <summary>The fire key was pressed beside somebody who may not be attacked.</summary>
     bool meetPlayer(Char me, Char other)
     {
         takeKeys();
@@ -260,7 +260,7 @@ public partial class MapScr
 
     static bool isLeftForRoom(ItemInMapObj item) => !item.isPick && !hasRoomFor(item.template);
 
-    /// <summary>Auto-play picks up by its own rules.</summary>
+    /// <summary>The fire key was pressed for a thing on the ground. Auto-play picks up by its own rules.</summary>
     static void pickUp(Char me, ItemInMapObj item)
     {
         if (me.statusM != Char.S_STAND) return;

@@ -20,7 +20,7 @@ public partial class MapScr
     Countdowns countdowns;
     PotionButton potionButton;
 
-    /// <summary>They went with the root that they stood on.</summary>
+    /// <summary>Forgets the displays, which went with the root that they stood on.</summary>
     void forgetDisplays()
     {
         (portrait, buffRows, questPanel, partyPanel, panelTabs) = (null, null, null, null, null);
@@ -171,7 +171,7 @@ public partial class MapScr
 
     static DisplayObject objectOf(ImageClickButton button) => button != null ? button.Object : null;
 
-    /// <summary>Those that are there.</summary>
+    /// <summary>Shows or hides those of the displays that are there.</summary>
     static void show(bool isA, params ReadOnlySpan<DisplayObject> objects)
     {
         foreach (DisplayObject o in objects)

@@ -41,10 +41,10 @@ public partial class MapScr
         setShowMenuChat(false);
     }
 
-    /// <summary>Nothing comes back only to go again at once.</summary>
+    /// <summary>A display may be seen. None comes back only to go again at once.</summary>
     public static bool mayShow(bool isShown) => isShown || !UnderWay.isWindowNear;
 
-    /// <summary>Before his press reaches what lies beneath it: whoever plays on awaits no window, and finds each button in its place.</summary>
+    /// <summary>Called before the player's press reaches what lies beneath it: whoever plays on awaits no window, and finds each button in its place.</summary>
     public static void playOn()
     {
         if (!UnderWay.isChoiceDue) return;

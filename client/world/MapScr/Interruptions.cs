@@ -65,7 +65,7 @@ public partial class MapScr
         if (box.isEmpty || writesElsewhere) box.close();
     }
 
-    /// <summary>The same for a line that is in the line box already.</summary>
+    /// <summary>Makes a change without ending a chat line that is being typed in the line box.</summary>
     public static void keepLineBox(Action change)
     {
         bool wasKept = isLineKept;
@@ -80,7 +80,7 @@ public partial class MapScr
         }
     }
 
-    /// <summary>From the chat window or the small one.</summary>
+    /// <summary>Moves the line that is being typed in the chat window or the small one to the line box.</summary>
     static void moveLineTo(ChatTextFieldQor box)
     {
         TFieldQor small = MsgMiniPoppupQor.gI().tfChat;

@@ -6,7 +6,7 @@ public partial class MapScr
     /// <summary>An item view's <c>indexMenu</c>: its own cells, or the bag.</summary>
     const int OWN_CELLS = 0, BAG_CELLS = 1;
 
-    /// <summary>Its <c>indexTitle</c>.</summary>
+    /// <summary>An item view's <c>indexTitle</c>: the row of titles, or an area below it.</summary>
     const int TITLE_ROW = 0, FIRST_AREA = 1, SECOND_AREA = 2;
 
     static bool hasTwoStones => LuyenDaPopupQor.listItemLuyenDa?.Count(stone => stone != null) >= 2;

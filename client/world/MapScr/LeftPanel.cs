@@ -57,7 +57,7 @@ public partial class MapScr
         countdowns.update(top, battleBars == null && isShowMenuChat ? left ?? 0 : 0, timeTiThi, timeWaitPk);
     }
 
-    /// <summary>They would stand on the next map for as long as its banner holds the pass.</summary>
+    /// <summary>Takes the clocks of the map away. They would stand on the next one for as long as its banner is up.</summary>
     void closeClocks()
     {
         battleBars?.root.Destroy();

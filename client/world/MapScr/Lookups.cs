@@ -39,7 +39,7 @@ public partial class MapScr
         return !needsCell || !isBagFull() || joinsItsLike(template);
     }
 
-    /// <summary>What lies on the ground is bound to nobody.</summary>
+    /// <summary>It can join a stack in the bag. What lies on the ground is bound to nobody.</summary>
     static bool joinsItsLike(ItemGameTemplate template)
     {
         if (!template.isUpToUp) return false;

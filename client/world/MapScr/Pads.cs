@@ -193,7 +193,7 @@ public partial class MapScr
         bool isOver(int x, int y) => Vector2.Distance(fromCentre, new(x, y)) < ARROW_RADIUS;
     }
 
-    /// <summary>At once: the finger may be gone before the next step.</summary>
+    /// <summary>Presses the direction under the finger at once: it may be gone before the next step.</summary>
     void pressDirection()
     {
         // The pad of another map may never have heard that it was let go.

@@ -7,7 +7,7 @@ public partial class MapScr
     const int PLAYER_TRADE = 1007, PLAYER_DUEL = 1008, PLAYER_VENDETTA = 1009, PLAYER_REVIVE = 110395, PLAYER_BEFRIEND = 110396,
         PLAYER_VIEW = 110397, PLAYER_ASK_CLAN = 110399, PLAYER_KEEP_ALIVE = 1103991;
 
-    /// <summary>What doMenuAttack does for them.</summary>
+    /// <summary>What <c>doMenuAttack</c> can do with a player.</summary>
     const int WITH_TRADE = 2, WITH_DUEL = 3, WITH_VENDETTA = 4, WITH_REVIVE = 5, WITH_BEFRIEND = 6, WITH_VIEW = 7, WITH_ASK_CLAN = 9,
         WITH_KEEP_ALIVE = 10;
 
@@ -32,7 +32,7 @@ public partial class MapScr
         void offer(int caption, int action, sbyte icon) => entries.Add(new(mText.CHAR_ORDER[caption], action, new(other)) { iconMenu = icon });
     }
 
-    /// <summary>With whom the menu names, whoever has come into focus since.</summary>
+    /// <summary>Does what was chosen, with whom the menu names, whoever has come into focus since.</summary>
     void performPlayerMenu(int idAction, mObjectQor p)
     {
         if (p?.charValue is not { } named || getCharInMap(named.charID) is not { } c) return;

@@ -116,7 +116,7 @@ public partial class MapScr
                 Service.gI().sendSaveSkill(setOf(ref arrSelectKey, set), setOf(ref isAutoSelectSkill, set), set, isAutoSelectSkillBuff[set]);
     }
 
-    /// <summary>What is not known here would be lost. A hero without any keys still has his settings saved.</summary>
+    /// <summary>All of the set is known here: what is not would be lost. A hero without any keys still has his settings saved.</summary>
     static bool canBeSaved(int set)
     {
         bool isPlayedHero = set == 0 && Char.itMe().skillSet == 0;

@@ -93,7 +93,7 @@ public partial class MapScr
         if (timeGoBack == 0 && isLedHome && !me.isContender) timeGoBack = RETURN_TIME;
     }
 
-    /// <summary>It runs, or is to go on where he is led back to.</summary>
+    /// <summary>Auto-play runs, or is to go on where the player is led back to.</summary>
     public static bool isLeftToAutoPlay => AutomaticPopupQor.isAuto || lead == Lead.WayBack;
     static bool isRevivedByAutoPlay => isLeftToAutoPlay && AutomaticPopupQor.numberHoiSinh > 0;
     static bool isLedBackByAutoPlay => isLeftToAutoPlay && AutomaticPopupQor.isBackToOldPlace();
@@ -158,7 +158,7 @@ public partial class MapScr
         for (int i = 0; i < listCharInMap.Count; i++) listCharInMap[i].updateTime();
     }
 
-    /// <summary>When the count is over, and whenever it is worth another attempt.</summary>
+    /// <summary>A request for the dead is due: when the count is over, and whenever it is worth another attempt.</summary>
     static bool isDue(ref sbyte timer, object request) => runsOut(ref timer) || (timer == ASKED && !Attempts.isToWait(request));
 
     static void revive(Char me)
@@ -169,7 +169,7 @@ public partial class MapScr
         Attempts.begin(REVIVAL, static () => Char.itMe().isAlive);
     }
 
-    /// <summary>Gold is spent on the spot only.</summary>
+    /// <summary>Counts the revival if auto-play has paid for it. Gold is spent on the spot only.</summary>
     public static void onRevived()
     {
         bool isPaidByAutoPlay = Attempts.isOpen(REVIVAL) && !Attempts.isUnderWay(RETURN);

@@ -37,7 +37,7 @@ class Drawer
 
     public void shut() => (isOpen, xTo) = (false, home - WAY);
 
-    /// <summary>For one whose place another takes.</summary>
+    /// <summary>Shuts without a slide: for a drawer whose place another takes.</summary>
     public void shutAtOnce()
     {
         shut();

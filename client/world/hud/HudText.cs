@@ -40,7 +40,7 @@ public class HudText(mTextLib line, float room = float.PositiveInfinity)
 
     public void set(string words) => set(words, room);
 
-    /// <summary>The tail stays whole where the words are cut, and their colour ends before it.</summary>
+    /// <summary>Writes the line. Its tail stays whole where the words are cut, and their colour ends before it.</summary>
     public void set(string words, float within, string tail = "")
     {
         words ??= "";

@@ -22,7 +22,7 @@ class QuestLines(MapScr screen, UIObject panel)
         return updateOrders(t);
     }
 
-    /// <summary>Also under a window, where the rows stay as they are.</summary>
+    /// <summary>Puts the tick on the row that leads, also under a window, where the rows stay as they are.</summary>
     public void tick()
     {
         main?.tick();

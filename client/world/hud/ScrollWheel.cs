@@ -168,7 +168,7 @@ class ScrollWheel
         fire();
     }
 
-    /// <summary>Without choosing.</summary>
+    /// <summary>Folds the scrolls away without choosing one.</summary>
     public void fold()
     {
         isOpen = false;

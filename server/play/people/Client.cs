@@ -15,7 +15,7 @@ sealed class Client(Game game, Connection connection, int number)
     public bool IsMoved { get; set; }
     /// <summary>Seconds by which answers to its ping come late.</summary>
     public double PingDelay { get; set; }
-    /// <summary>One of a load test.</summary>
+    /// <summary>A bot of a load test.</summary>
     public bool IsBot { get; set; }
 
     /// <summary>It has said that it has all game data.</summary>

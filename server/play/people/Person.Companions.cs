@@ -33,7 +33,7 @@ partial class Person
     /// <summary>Seconds that the summoned one still stays; null without one.</summary>
     public double? SummonedFor => summonedUntil - Game.Thread.Now;
 
-    /// <summary>In place of the one who is there.</summary>
+    /// <summary>Calls a companion for some seconds, in place of the one who is there.</summary>
     public void Summon(double seconds)
     {
         double until = Game.Thread.Now + seconds;
@@ -75,7 +75,7 @@ partial class Person
         player.Room!.Tell(FeatureCommand.SummonedMoves, w => w.Int(player.Id).Short(x).Short(y).Raw(launch), except: player);
     }
 
-    /// <summary>Both follow up a blow that the monster has survived.</summary>
+    /// <summary>Pet and summoned companion follow up a blow that the monster has survived.</summary>
     void Assist(Monster monster)
     {
         if (monster.Hp <= 0) return;

@@ -93,7 +93,7 @@ partial class Person
         Self.States.Clear();
     }
 
-    /// <summary>A client whose hero was only renamed still shows them.</summary>
+    /// <summary>Tells all his states anew. A client whose hero was only renamed still shows them.</summary>
     public void ShowStates()
     {
         foreach (int effect in effects.Keys)

@@ -94,7 +94,7 @@ partial class Person
         player.Send(MainCommand.TradeDone, w => w.Long(Self.Silver));
     }
 
-    /// <summary>Both are told the reason.</summary>
+    /// <summary>Ends the trade. Both are told the reason.</summary>
     public void CancelTrade(Text reason)
     {
         TradesWith?.LeaveTrade(reason);

@@ -27,7 +27,7 @@ partial class Player
         return slots;
     }
 
-    /// <summary>Else he is told what they need.</summary>
+    /// <summary>The bag has room for all these items. Else the player is told what they need.</summary>
     bool RequireRoomFor(IReadOnlyCollection<Item> items)
     {
         int slots = SlotsFor(items);

@@ -47,7 +47,7 @@ partial class Player
 
     void SendStrength() => Send(StateCommand.HealthAndMana, w => w.Int(Self.Hp).Int(0).Int(Self.Mp).Int(Id));
 
-    /// <summary>The caller tells the client.</summary>
+    /// <summary>Gives back the points that were spent on potential. The caller tells the client.</summary>
     public void ReturnPotential()
     {
         for (int stat = 0; stat < Self.Potential.Length; stat++) ReturnPotential(stat);

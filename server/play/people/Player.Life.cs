@@ -30,7 +30,7 @@ partial class Player
         Room?.Tell(StateCommand.Health, w => w.Int(Self.Hp).Int(hp).Int(Id));
     }
 
-    /// <summary>Several times a second.</summary>
+    /// <summary>Gives what comes back by itself. Called several times a second.</summary>
     public void Recover()
     {
         if (IsDead || Game.Thread.Now < nextBeat) return;

@@ -11,7 +11,7 @@ sealed partial class Player(Client client, Character self) : Person(client.Game,
     public Conversation? Conversation { get; set; }
     /// <summary>As they were last listed; their ids are their places here.</summary>
     public Match[] Matches { get; set; } = [];
-    /// <summary>From the gift wagon, once a visit.</summary>
+    /// <summary>He has had his gift from the gift wagon: one a visit.</summary>
     public bool HasGift { get; set; }
     public bool MayRename { get; set; }
 
@@ -41,7 +41,7 @@ sealed partial class Player(Client client, Character self) : Person(client.Game,
         Client.SaveAccount();
     }
 
-    /// <summary>A bot keeps its zone.</summary>
+    /// <summary>To the start of a map. A bot keeps its zone.</summary>
     public void GoTo(GameMap map) => GoTo(map, map.Start, Client.IsBot ? Room?.Zone ?? 0 : 0);
 
     /// <summary>To this point, or to the map's start where nobody can stand there.</summary>

@@ -19,7 +19,7 @@ partial class Room
 
     public void Drop(Item item, int x, int y) => Show(Place(item, x, y));
 
-    /// <summary>What the map's file lays out comes back, or a quest could run out of it.</summary>
+    /// <summary>Takes an item off the ground. What the map's file lays out comes back, or a quest could run out of it.</summary>
     public void Take(GroundItem item)
     {
         items.Remove(item);

@@ -32,7 +32,7 @@ sealed class Clan
     /// <summary>The latest first, as clients read them.</summary>
     public List<string> Log { get; init; } = [];
 
-    /// <summary>The day for which these two count.</summary>
+    /// <summary>The day for which trainings and tokens are counted.</summary>
     public DateOnly? Day { get; set; }
     public int Trainings { get; set; }
     public int Tokens { get; set; }

@@ -61,7 +61,7 @@ sealed class Clans
 
     public Player? PlayerOf(ClanMember member) => game.Players.FirstOrDefault(member.Is);
 
-    /// <summary>Those who live on a map are always there.</summary>
+    /// <summary>The member is in the game. Those who live on a map always are.</summary>
     public bool IsOnline(ClanMember member) =>
         InSight(member).Length > 0 || (member.IsActor && game.World.Maps.Values.Any(map => map.Actors.Any(role => role.Name == member.Name)));
 

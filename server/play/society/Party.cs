@@ -37,7 +37,7 @@ sealed class Party
         TellMembers();
     }
 
-    /// <summary>Its list names everybody's MP, of which only the whole record tells others.</summary>
+    /// <summary>Sends somebody's whole record to another: the party's list names everybody's MP, of which nothing else tells others.</summary>
     public static void Show(Person person, Person to)
     {
         if (to is Player player && to != person && to.Room == person.Room)

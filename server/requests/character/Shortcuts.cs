@@ -48,7 +48,7 @@ static class Shortcuts
         SendInUse(player);
     }
 
-    /// <summary>They are all that a clone has of its own.</summary>
+    /// <summary>His clone has shortcuts, which are all that it has of its own.</summary>
     public static bool HasOfClone(Character self) => self.Shortcuts.ContainsKey(CloneSet) || self.BuffShortcuts.ContainsKey(CloneSet);
 
     public static void ForgetClone(Player player)

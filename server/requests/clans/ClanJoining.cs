@@ -140,7 +140,7 @@ static class ClanJoining
         return false;
     }
 
-    /// <summary>Nobody is kept for being poor.</summary>
+    /// <summary>A member leaves. Nobody is kept for being poor.</summary>
     public static void Leave(Player player)
     {
         if (player.Game.Clans.Require(player) is not { } clan) return;

@@ -51,7 +51,7 @@ static class Quarrels
         else avenger.SwearVendetta(other);
     }
 
-    /// <summary>Tells the player why there is none.</summary>
+    /// <summary>Somebody to quarrel with. Tells the player why there is none.</summary>
     public static Person? FindRival(Player player, int id)
     {
         Person? other = player.Room!.Find(id);

@@ -68,7 +68,7 @@ public sealed partial class BelongingsTests
         player.SendMoney();
     }
 
-    /// <summary>Each name is looked for inside the one before. What is not there, or is hidden, is not clicked.</summary>
+    /// <summary>Clicks an object. Each name is looked for inside the one before. What is not there, or is hidden, is not clicked.</summary>
     static void Click(params string[] path)
     {
         DisplayObject window = GameCanvas.currentPop is { } popup ? popup.objBg : Stage.Find("ModeTray");

@@ -18,7 +18,7 @@ public abstract class SmithyTest : PlayingTest
         session.IsSlow = true;
     }
 
-    /// <summary>In the open window; each name is looked for inside the one before.</summary>
+    /// <summary>An object of the open window; each name is looked for inside the one before.</summary>
     public static UIObject Piece(params string[] path) =>
         (UIObject)path.Aggregate((DisplayObject)GameCanvas.currentPop.objBg, (parent, name) => parent.Find(name));
 

@@ -103,7 +103,7 @@ public partial class BagPopupQor
         }
     }
 
-    /// <summary>For what is no item: the panel of one goes.</summary>
+    /// <summary>Selects what is no item: the panel of an item goes.</summary>
     void startSelection(int tab)
     {
         dropItemInfo();

@@ -7,7 +7,7 @@ public partial class BagPopupQor
         CLICK_TAB = 8, SORT = 10, CLICK_BODY = 11, CLICK_ARROW = 12, CLICK_FASHION = 14, CLICK_CELL = 21, CLICK_SOUND = 24,
         RESET_CLONE = 25, ANSWER_NO = 26;
 
-    /// <summary>Those of the pages.</summary>
+    /// <summary>The commands of the pages.</summary>
     public const short PICK_KEY = 9, ASSIGN_SKILL = 16, RAISE_SKILL = 17, CLEAR_KEY = 27,
         CLICK_STAT = 18, ADD_POINT = 19, ASK_POINTS = 20, ADD_TYPED_POINTS = 23,
         EYE = 29, VERIFY_PHONE = 32, DELETE_ACCOUNT = 34, ASK_BIRTHDAY = 35, SEND_BIRTHDAY = 36,

@@ -104,7 +104,7 @@ public partial class BagPopupQor
         else info?.keep();
     }
 
-    /// <summary>Also the one that is still waiting for its details.</summary>
+    /// <summary>Closes the panel of an item, also of one that is still waiting for its details.</summary>
     void dropItemInfo()
     {
         closeInfo();

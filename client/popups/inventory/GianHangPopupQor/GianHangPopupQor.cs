@@ -77,7 +77,7 @@ public partial class GianHangPopupQor : MapViewPopup
         if (isLast && objBg != null) askOwners();
     }
 
-    /// <summary>For an open market. The answer does not open it again.</summary>
+    /// <summary>Asks for the owners again while the market is open. The answer does not open it anew.</summary>
     void askOwners()
     {
         isRenewing = true;

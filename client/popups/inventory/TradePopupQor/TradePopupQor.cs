@@ -185,7 +185,7 @@ public partial class TradePopupQor : MapViewPopup
         if (type_gd == ACCEPTED && type_GiaoDichOrder == ACCEPTED) InfoDialog.showWait();
     }
 
-    /// <summary>The server may tell the bag between an exchange and its last message. Such a count is what the exchange has left.</summary>
+    /// <summary>The count is what an exchange has left in a slot. The server may tell the bag between that and its last message.</summary>
     public bool isRest(int slot, int before, int quantity) =>
         type_gd != LOCKED && promised.TryGetValue(slot, out int units) && quantity == before - units;
 

@@ -31,7 +31,7 @@ public partial class ClanPopupQor : MapViewPopup
 
     float hPopup => hThongTin - 20;
 
-    /// <summary>The log alone makes a record without a name.</summary>
+    /// <summary>The record of the player's clan is here. The log alone makes one without a name.</summary>
     static bool hasClan => !string.IsNullOrEmpty(Char.clan?.name);
 
     static bool isMember => !string.IsNullOrEmpty(Char.itMe().cClanName);

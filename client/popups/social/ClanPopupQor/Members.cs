@@ -12,7 +12,7 @@ public partial class ClanPopupQor
 
     public static readonly List<MemberClan> listClan = [];
 
-    /// <summary>The first also filters the lists of friends.</summary>
+    /// <summary>Whether only those who are online are listed, among friends too, and whether this week's points order the members.</summary>
     public static bool isViewClanMemOnline, isSortClanByPointWeek;
 
     public ScrollList scrollThanhVien;

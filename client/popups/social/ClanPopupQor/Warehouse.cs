@@ -53,7 +53,7 @@ public partial class ClanPopupQor
         else ask(Prompt.about(template.name, mText.INPUT_MEM_NAME), TFieldQor.INPUT_TYPE_ANY, () => withGoods(template, index, () => tellCanvas(CanvasAction.SEND_CLAN_ITEM)));
     }
 
-    /// <summary>The goods close up when another officer takes some: what the question was about may lie elsewhere by now, or be gone.</summary>
+    /// <summary>Sends a request about goods from the slot where they lie by now: they close up when another officer takes some, and may be gone.</summary>
     static void withGoods(ItemGameTemplate template, int slot, Action send)
     {
         if (goods.ElementAtOrDefault(slot)?.template != template) slot = Array.FindIndex(goods, item => item?.template == template);

@@ -60,7 +60,7 @@ public partial class TeamListPopupQor
         MapScr.gI().center = isAnother ? new(mText.select, MapScr.FOUND_PARTY_MENU) : null;
     }
 
-    /// <summary>Who of them is on the map.</summary>
+    /// <summary>One number that tells who of the party is on the map.</summary>
     static int stateOfParty()
     {
         int state = 0;

@@ -10,7 +10,7 @@ public partial class TeamListPopupQor
         if (isFresh) repaint(TAB_FRIENDS);
     }
 
-    /// <summary>Who of them is on the map.</summary>
+    /// <summary>One number that tells which friends are on the map.</summary>
     static int stateOfFriends()
     {
         int state = 0;
@@ -88,7 +88,7 @@ public partial class TeamListPopupQor
         doCharFocusList(charId);
     }
 
-    /// <summary>Whoever would not stay in focus changes none.</summary>
+    /// <summary>Aims at a player from a list. One who would not stay in focus changes nothing.</summary>
     public static void doCharFocusList(int charId)
     {
         Char player = Char.itMe();

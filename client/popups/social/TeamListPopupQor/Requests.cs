@@ -22,7 +22,7 @@ public partial class TeamListPopupQor
         for (int i = 0; i < requests.Count; i++) addRequest(i, requests[i]);
     }
 
-    /// <summary>One person may ask for several things.</summary>
+    /// <summary>The name of a request's row. One person may ask for several things.</summary>
     static string rowOf(PartyObj request) => $"{request.name} {request.type}";
 
     /// <summary>Requests that lapse stand above those that don't. A new one takes the place of one that has lapsed, if there is any.</summary>
@@ -101,7 +101,7 @@ public partial class TeamListPopupQor
         TopRequestDialog.gI().withdraw(isSettled);
     }
 
-    /// <summary>Its time is up. An open question stays: the player may be about to answer it.</summary>
+    /// <summary>The time of a request is up. An open question stays: the player may be about to answer it.</summary>
     public static void lapse(PartyObj request)
     {
         forget(request);
@@ -154,7 +154,7 @@ public partial class TeamListPopupQor
         }
     }
 
-    /// <summary>Whoever else has called him there has his answer too.</summary>
+    /// <summary>The player goes to the clan war. Whoever else has called him there has his answer too.</summary>
     public static void goToClanWar()
     {
         settle(static request => request.type == PartyObj.T_CALL_TO_WAR);

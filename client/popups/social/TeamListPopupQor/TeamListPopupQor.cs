@@ -112,7 +112,7 @@ public partial class TeamListPopupQor : MapViewPopup
         update();
     }
 
-    /// <summary>Of what no message tells the window.</summary>
+    /// <summary>One number for what a tab shows and no message tells the window.</summary>
     static int stateOf(int tab) => tab switch
     {
         TAB_PARTY => stateOfParty(),

@@ -36,7 +36,7 @@ sealed partial class TaskRouter
         return false;
     }
 
-    /// <summary>If he is refused, only the player asks again.</summary>
+    /// <summary>Asks the giver of the orders for something. If it is refused, only the player asks again.</summary>
     bool ask(int choice)
     {
         screen.makeWay();
@@ -45,7 +45,7 @@ sealed partial class TaskRouter
         return true;
     }
 
-    /// <summary>At the end of the walk to the giver.</summary>
+    /// <summary>Speaks to the giver of the orders at the end of the walk to him.</summary>
     public static void speakWhenBeside(MapScr screen)
     {
         Char me = Char.itMe();

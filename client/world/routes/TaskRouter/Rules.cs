@@ -17,7 +17,7 @@ sealed partial class TaskRouter
 
     bool applyRules() => applyFirstRules() || (order != null ? applyOrderRules() : applyMainRules());
 
-    /// <summary>These hold whichever row was clicked.</summary>
+    /// <summary>Applies the rules that hold whichever row was clicked.</summary>
     bool applyFirstRules()
     {
         switch (at)

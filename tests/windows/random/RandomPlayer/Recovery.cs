@@ -58,7 +58,7 @@ sealed partial class RandomPlayer
         else Strike(Key.Escape);
     }
 
-    /// <summary>The server has to see it too.</summary>
+    /// <summary>He walks when he holds a key. The server has to see it too.</summary>
     bool Walks(int direction)
     {
         const int STRIDE = 15, FRAMES = 20;

@@ -29,7 +29,7 @@ public partial class LatHinhPopupQor
     /// <summary>What the server was asked to draw.</summary>
     (int card, int set) asked;
 
-    /// <summary>That card still lies on the table, face down.</summary>
+    /// <summary>The card that was asked for still lies on the table, face down.</summary>
     bool isAskedOnTable => asked == (indexCell, type) && indexLatHinh < 0 && listItemLatHinh == null;
 
     /// <summary>A window that was opened anew has nothing to do with the draw of the one before.</summary>

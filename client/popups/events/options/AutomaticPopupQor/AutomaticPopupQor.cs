@@ -31,7 +31,7 @@ public partial class AutomaticPopupQor : MapViewPopup
     /// <summary>Auto-play runs.</summary>
     public static bool isAuto;
 
-    /// <summary>Where it was started.</summary>
+    /// <summary>The map on which auto-play was started; -1 for none.</summary>
     public static short iDMapAuto => MapScr.ground?.map ?? -1;
     public static sbyte zoneMapAuto => MapScr.ground?.zone ?? -1;
 

@@ -87,7 +87,7 @@ public partial class AutomaticPopupQor
         page.addIcons(icons, perRow: 5);
     }
 
-    /// <summary>Each keeps to its slot, wherever it is shown. The ticks are looked up anew: the server may send others meanwhile, or none.</summary>
+    /// <summary>The icons of the skills, each with the tick of its slot. The ticks are looked up anew: the server may send others meanwhile, or none.</summary>
     static List<SettingsPage.Icon> iconsOf(Skill[] skills, Func<bool[]> ticks, Predicate<Skill> isListed)
     {
         List<SettingsPage.Icon> icons = [];
