@@ -11,7 +11,7 @@ static class Notices
         GoldFull = new("Bạn không giữ thêm được vàng nữa.", "You can't hold any more gold.", "คุณถือโกลด์เพิ่มไม่ได้อีกแล้ว"),
         NotEnoughMoney = new("Bạn không đủ tiền.", "You don't have enough money.", "เงินของคุณไม่พอ"),
         NotEnoughMana = new("Không đủ MP.", "Not enough MP.", "MP ไม่พอ"),
-        Held = new("Lúc này bạn không ra đòn được.", "You cannot strike just now.", "ตอนนี้คุณโจมตีไม่ได้"),
+        Hindered = new("Lúc này bạn không ra đòn được.", "You cannot strike just now.", "ตอนนี้คุณโจมตีไม่ได้"),
         NoQuarrelNow = new("Lúc này không thể đánh nhau với người này.", "You cannot fight this player just now.", "ตอนนี้ยังต่อสู้กับผู้เล่นคนนี้ไม่ได้"),
         NotInVillage = new("Không thể cừu sát trong làng.", "No vendettas in a village.", "ล้างแค้นในหมู่บ้านไม่ได้"),
         NotEnoughPoints = new("Không đủ điểm.", "Not enough points.", "แต้มไม่พอ"),

@@ -7,7 +7,7 @@ public class EffectTemplate
     public const int FOOD = 0, BURN = 1, STUN = 2, FREEZE = 3, DODGE = 7, HIDDEN = 11, HIDDEN_STRONG = 12, ROOT = 14, MORE_HP = 23,
         OTHER_BURN = 29, MORE_HP_MP = 31;
 
-    const int LOOK_HELD = 43, LOOK_BURNING = 48, LOOK_ROOTED = 76, LOOK_FROZEN = 90;
+    const int LOOK_DAZED = 43, LOOK_BURNING = 48, LOOK_ROOTED = 76, LOOK_FROZEN = 90;
 
     public sbyte id, type;
     public string name;
@@ -17,12 +17,12 @@ public class EffectTemplate
     public int lookOn(Char c) => type switch
     {
         BURN => LOOK_BURNING,
-        FREEZE => c.me ? LOOK_FROZEN : LOOK_HELD,
+        FREEZE => c.me ? LOOK_FROZEN : LOOK_DAZED,
         ROOT => LOOK_ROOTED,
-        OTHER_BURN => c.me ? LOOK_BURNING : LOOK_HELD,
+        OTHER_BURN => c.me ? LOOK_BURNING : LOOK_DAZED,
         _ => -1,
     };
 
     /// <summary>The picture shows stars round the head; all others rise from the ground.</summary>
-    public static bool circlesHead(int look) => look is LOOK_HELD or LOOK_FROZEN;
+    public static bool circlesHead(int look) => look is LOOK_DAZED or LOOK_FROZEN;
 }

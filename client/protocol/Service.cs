@@ -29,14 +29,14 @@ public partial class Service
     void view(Message m)
     {
         send(m);
-        if (Input.HasHeld) viewed = m;
+        if (Input.HasDelayed) viewed = m;
     }
 
     /// <summary>Waits for what an open window is to show, if clicks have come behind it. Once a frame, before the next click is told.</summary>
     internal void awaitView()
     {
         if (viewed == null || UnderWay.request != null) return;
-        if (Input.HasHeld && GameCanvas.currentScr is MapScr) begin(viewed);
+        if (Input.HasDelayed && GameCanvas.currentScr is MapScr) begin(viewed);
         viewed = null;
     }
 

@@ -47,17 +47,17 @@ public static class UnderWay
         forgetLate(m.kind);
         if (!isSeen) sign?.pleasewait();
         (request, hasPing, UnderWay.movesThings) = (m, false, movesThings);
-        Input.Hold(Surface.aim, Surface.isForWalking);
+        Input.Delay(Surface.aim, Surface.isForWalking);
     }
 
-    /// <summary>Once a frame. As soon as the wait is seen, clicks held back during it are dropped: a repeated click would pay twice.</summary>
+    /// <summary>Once a frame. As soon as the wait is seen, clicks delayed by it are dropped: a repeated click would pay twice.</summary>
     public static void update()
     {
         if (!isWaiting) return;
         sign.update();
-        if (!isSeen && movesThings && Input.HasHeld) sign.showWait();
+        if (!isSeen && movesThings && Input.HasDelayed) sign.showWait();
         if (!isSeen) return;
-        Input.DropHeld();
+        Input.DropDelayed();
         if (request == null && GameCanvas.getTime() - sign.timeSeen >= NOTICED) sign.close();
     }
 
@@ -198,7 +198,7 @@ public static class UnderWay
         forgetPings();
         late.Clear();
         choice = null;
-        Input.DropHeld();
+        Input.DropDelayed();
         end();
         sign?.close();
     }

@@ -66,7 +66,7 @@ public class ChatTextFieldQor : IActionListenerQor
         // Above the windows: what an NPC says on a quest route does not end a line.
         objBg = mUILib.CreateImageSliced(GameCanvas.objMenu, 0, GameCanvas.h / 2 - 62, w0, h0, LoadData.sprBgCell);
         objBg.Name = "ChatTextField";
-        Modal.uncovered(objBg).holdsNobody = true;
+        Modal.uncovered(objBg).keepsNobody = true;
         head = new(objBg, -44, w0 - 48, 14, "", 25, -2, -1.5f);
         mUILib.createButton(head.bar, w0 / 2 - 2, -7, LoadData.sprClose, new IActionButton(this, 1));
         tfChat.createUI(objBg, 0, -10);

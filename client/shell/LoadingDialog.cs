@@ -29,7 +29,7 @@ public class LoadingDialog
         GameCanvas.objLoading.Active = true;
         InputField field = InputField.Current;
         Modal cover = Modal.cover(GameCanvas.objLoading, "LoadingDialog", Color.Black);
-        cover.holdsNobody = true;
+        cover.keepsNobody = true;
         // Typing goes on under it, since it has nothing to answer.
         if (field != null) cover.sparedField = field.Object;
         obj = cover.root;

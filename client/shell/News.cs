@@ -9,13 +9,13 @@ public static class News
 
     /// <param name="subject">The last word on it takes the place of those before.</param>
     /// <param name="request">What another player asks.</param>
-    sealed record Held(Kind kind, Action show, string subject = null, PartyObj request = null)
+    sealed record Entry(Kind kind, Action show, string subject = null, PartyObj request = null)
     {
         /// <summary>By default the player has chosen nothing that it follows from.</summary>
         public Occasion occasion = new(isTold: true, isUnasked: true, isAwaited: false);
     }
 
-    static readonly List<Held> waiting = [];
+    static readonly List<Entry> waiting = [];
 
     /// <summary>The last window or menu that had to wait.</summary>
     static object lastOpened;
@@ -49,9 +49,9 @@ public static class News
     public static void putBack(string subject, Action show, PartyObj request = null) =>
         waiting.Insert(0, new(request == null ? Kind.Notice : Kind.Question, show, subject, request));
 
-    static void showWhenFree(Held news)
+    static void showWhenFree(Entry news)
     {
-        int place = news.subject == null ? -1 : waiting.FindIndex(held => held.subject == news.subject);
+        int place = news.subject == null ? -1 : waiting.FindIndex(entry => entry.subject == news.subject);
         if (place >= 0) waiting.RemoveAt(place);
         else place = placeOf(news.request);
         news.occasion = GlobalMessage.occasion;
@@ -59,12 +59,12 @@ public static class News
         else news.show();
     }
 
-    static void add(Held news) => waiting.Insert(placeOf(news.request), news);
+    static void add(Entry news) => waiting.Insert(placeOf(news.request), news);
 
     /// <summary>Where a request joins the news that wait: at the end of its rank.</summary>
     static int placeOf(PartyObj request)
     {
-        int rank = rankOf(request), next = waiting.FindIndex(held => rankOf(held.request) > rank);
+        int rank = rankOf(request), next = waiting.FindIndex(entry => rankOf(entry.request) > rank);
         return next < 0 ? waiting.Count : next;
     }
 
@@ -81,7 +81,7 @@ public static class News
     public static bool isWindowDue => indexOfNext is >= 0 and int next && waiting[next].kind == Kind.Window;
 
     /// <summary>The place of what is shown next; -1 for none. One window does not follow upon the other.</summary>
-    static int indexOfNext => GameCanvas.isLoading ? -1 : waiting.FindIndex(static held => !isBusy(held) && (held.kind != Kind.Window || !isLastOpen));
+    static int indexOfNext => GameCanvas.isLoading ? -1 : waiting.FindIndex(static entry => !isBusy(entry) && (entry.kind != Kind.Window || !isLastOpen));
 
     static object openView => (object)GameCanvas.menu ?? GameCanvas.currentPop;
 
@@ -93,7 +93,7 @@ public static class News
     {
         int next = indexOfNext;
         if (next < 0) return;
-        Held news = waiting[next];
+        Entry news = waiting[next];
         waiting.RemoveAt(next);
         // As if the message had come only now: he may have turned back to the game since.
         bool isUnasked = GameCanvas.currentScr is MapScr && (news.occasion.isUnasked || Surface.isPlaying);
@@ -103,7 +103,7 @@ public static class News
         if (news.kind == Kind.Window) lastOpened = openView;
     }
 
-    static bool isBusy(Held news)
+    static bool isBusy(Entry news)
     {
         // The last request slides away before the next comes.
         if (news.kind == Kind.Banner) return GameCanvas.topRequestDialog != null;
@@ -121,17 +121,17 @@ public static class News
     /// <summary>The player trades, fights against people, has just said yes to somebody, or lies dead and could follow nobody.</summary>
     static bool isEngaged => MapScr.isShowTrade || UnderWay.isChoiceDue || Char.itMe().isAtWar || !Char.itMe().isAlive;
 
-    public static void withdraw(string subject) => waiting.RemoveAll(held => held.subject == subject);
+    public static void withdraw(string subject) => waiting.RemoveAll(entry => entry.subject == subject);
 
     /// <summary>Other players wait for no answer to these any more.</summary>
-    public static void withdraw(Predicate<PartyObj> isSettled) => waiting.RemoveAll(held => held.request != null && isSettled(held.request));
+    public static void withdraw(Predicate<PartyObj> isSettled) => waiting.RemoveAll(entry => entry.request != null && isSettled(entry.request));
 
     /// <summary>He goes to fight. Whoever has a row in the inbox can wait there.</summary>
-    public static void leaveRequests() => waiting.RemoveAll(static held => held.kind == Kind.Question && held.request is { isOnlyAsked: false });
+    public static void leaveRequests() => waiting.RemoveAll(static entry => entry.kind == Kind.Question && entry.request is { isOnlyAsked: false });
 
     /// <summary>A question or a window that waits ends with the open ones. What the player is told waits on, and what can be answered elsewhere.</summary>
     public static void forgetQuestions() =>
-        waiting.RemoveAll(static held => held.kind is Kind.Question or Kind.Window && held.request is not { needsAsker: false });
+        waiting.RemoveAll(static entry => entry.kind is Kind.Question or Kind.Window && entry.request is not { needsAsker: false });
 
     public static void forget()
     {

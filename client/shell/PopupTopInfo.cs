@@ -31,10 +31,10 @@ public static class PopupTopInfo
     public static UIObject objBg;
     public static mTextLib text;
 
-    /// <summary>A notice slides in or is held; the next one waits.</summary>
+    /// <summary>A notice slides in or stands still; the next one waits.</summary>
     public static bool isMove;
 
-    /// <summary>Ticks that the notice is still held, and how long in all.</summary>
+    /// <summary>Ticks that the notice still stands, and how many in all.</summary>
     public static int count0, countOld;
 
     // The part of the notice that is still beyond the right edge.
@@ -121,7 +121,7 @@ public static class PopupTopInfo
         return true;
     }
 
-    // A notice that fits is held for its words, a longer one at its beginning and at its end.
+    // A notice that fits stands still for its words, a longer one at its beginning and at its end.
     static void showStart()
     {
         posTo = new((text.width - GameCanvas.w) / 2 + INDENT, 0);

@@ -164,7 +164,7 @@ public class YesNoDialog : DialogGame
     {
         UIObject layer = this == GameCanvas.waitdlg ? GameCanvas.objWait : GameCanvas.objMenu;
         modal = Modal.cover(layer, GetType().Name, Modal.LIGHT);
-        modal.holdsNobody = this == GameCanvas.waitdlg;
+        modal.keepsNobody = this == GameCanvas.waitdlg;
         objBg = modal.root;
         frame = createFrame();
         (rectLeft, textLeft) = createButton(frame, 0);

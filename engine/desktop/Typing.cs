@@ -43,7 +43,7 @@ static unsafe class Typing
     public static void Follow()
     {
         InputField? current = InputField.Current;
-        bool takesPlainKeys = current != null ? current.TakesPlainKeys : Input.IsHolding;
+        bool takesPlainKeys = current != null ? current.TakesPlainKeys : Input.IsDelaying;
         if (isStale || takesPlainKeys != isPlain || !ReferenceEquals(current, target))
         {
             (target, area, isPlain, isStale) = (current, null, takesPlainKeys, false);

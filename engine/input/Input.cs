@@ -7,7 +7,7 @@ public enum TouchPhase { Began, Moved, Stationary, Ended, Cancelled }
 /// <summary>A finger, or the left mouse button (Id 0). Pixels from the lower left.</summary>
 public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position)
 {
-    /// <summary>Of a press that was held: what the game noted of its place, and whether the finger has gone elsewhere since.</summary>
+    /// <summary>Of a press that was delayed: what the game noted of its place, and whether the finger has gone elsewhere since.</summary>
     public object? Aim { get; init; }
     public bool IsDrag { get; init; }
 }
@@ -56,7 +56,7 @@ public static partial class Input
     {
         Pointer = position;
         Touch next = new(id, phase, position);
-        if (HoldTouch(next)) return;
+        if (DelayTouch(next)) return;
         if (waiting.Exists(t => t.Id == id) || !Merge(next)) waiting.Add(next);
     }
 
@@ -112,8 +112,8 @@ public static partial class Input
     {
         touches.Clear();
         waiting.Clear();
-        held.Clear();
-        (isHolding, told) = (false, null);
+        delayed.Clear();
+        (isDelaying, told) = (false, null);
         EndFrame();
         (Composition, echoFrames) = ("", 0);
         Pointer = Vector2.Zero;

@@ -89,8 +89,8 @@ static class Synthesizer
     static void Make(Tone tone, Span<float> samples, Span<double> waves)
     {
         Instrument i = tone.Instrument;
-        int held = (int)(tone.Length * Rate);
-        Count(tone, waves, held);
+        int sustained = (int)(tone.Length * Rate);
+        Count(tone, waves, sustained);
         samples.Clear();
         ReadOnlySpan<float> curve = sine;
         foreach (Partial partial in i.Partials)
@@ -105,24 +105,24 @@ static class Synthesizer
             }
         }
         if (i.Noise > 0) AddNoise(i, samples, waves);
-        Shape(i, samples, held);
+        Shape(i, samples, sustained);
     }
 
     // Waves of one sample at that pitch.
     static float Step(float pitch) => TuningFrequency * MathF.Pow(2, (pitch - TuningPitch) / 12) / Rate;
 
     // The waves gone by until each sample.
-    static void Count(Tone tone, Span<double> waves, int held)
+    static void Count(Tone tone, Span<double> waves, int sustained)
     {
         Instrument i = tone.Instrument;
-        float step = Step(tone.Pitch), slide = MathF.Pow(Step(tone.EndPitch) / step, 1f / held);
+        float step = Step(tone.Pitch), slide = MathF.Pow(Step(tone.EndPitch) / step, 1f / sustained);
         float strike = i.Strike, calm = MathF.Exp(-45f / Rate), sway = 0;
         double sum = 0;
         for (int k = 0; k < waves.Length; k++)
         {
             waves[k] = sum;
             sum += step * (1 + strike + i.Vibrato * sine[(int)sway]);
-            if (k < held) step *= slide;
+            if (k < sustained) step *= slide;
             strike *= calm;
             sway += i.VibratoRate * SineLength / Rate;
             if (sway >= SineLength) sway -= SineLength;
@@ -147,7 +147,7 @@ static class Synthesizer
         }
     }
 
-    static void Shape(Instrument i, Span<float> samples, int held)
+    static void Shape(Instrument i, Span<float> samples, int sustained)
     {
         if (i.Swells)
         {
@@ -158,9 +158,9 @@ static class Synthesizer
             }
             return;
         }
-        int attack = Math.Min((int)(i.Attack * Rate), held);
+        int attack = Math.Min((int)(i.Attack * Rate), sustained);
         for (int k = 0; k < attack; k++) samples[k] *= (float)k / attack;
-        Fade(samples[held..]);
+        Fade(samples[sustained..]);
     }
 
     struct Stereo

@@ -4,7 +4,7 @@ namespace Kessar.Server.World;
 sealed record SkillOption(Text Name, Stat Adds)
 {
     /// <summary>What blows leave behind: a chance in percent, lengths in milliseconds and, of the last, in seconds.</summary>
-    public const int Burns = 24, Stuns = 62, Holds = 64, Slows = 65;
+    public const int Burns = 24, Stuns = 62, Freezes = 64, Slows = 65;
 
     /// <summary>Seconds.</summary>
     public const int Lasts = 63;

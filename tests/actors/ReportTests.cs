@@ -23,13 +23,13 @@ public class ReportTests : CharTest
 
     [Theory]
     [InlineData("stands", "010065007801 | 010064007801")]
-    [InlineData("is held", "")]
+    [InlineData("is rooted", "")]
     [InlineData("gathers", "")]
     [InlineData("waits", "")]
     [InlineData("turns back", "")]
     public void Whoever_turns_where_he_stands_takes_a_step_unless_that_would_disturb_him(string who, string sent)
     {
-        if (who == "is held") Me.listEff.Add(Effect(14, EffectTemplate.ROOT));
+        if (who == "is rooted") Me.listEff.Add(Effect(14, EffectTemplate.ROOT));
         if (who == "gathers") MapScr.timeWaitAction = 5;
         if (who == "waits") InfoDialog.showWait("");
         Play(who == "turns back" ? ".1 L1 .10 R1 .60" : ".1 L1 .60");

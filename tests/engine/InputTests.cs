@@ -27,19 +27,19 @@ public class InputTests : OnStage
 
     // A walking key with its letter, a click, a drag that is over and one that goes on, a digit with its text, and another click while the first is told.
     [Fact]
-    public void What_is_held_is_told_in_its_order_with_its_own_time()
+    public void What_is_delayed_is_told_in_its_order_with_its_own_time()
     {
         Now = 1000;
         Vector2 a = new(10, 20), b = new(60, 20);
         Input.Press(Key.D, true);
         Assert.Equal("1000 D down", Tell());
-        Input.Hold(place => place.X, key => key == Key.A);
+        Input.Delay(place => place.X, key => key == Key.A);
 
         Input.Press(Key.A, true);
         Input.Typed.Append('a');
         Input.Press(Key.D, false);
         Assert.Equal("1100 A down, D up, 'a'", Tell());
-        Assert.False(Input.HasHeld);
+        Assert.False(Input.HasDelayed);
 
         Input.Touch(0, TouchPhase.Began, a);
         Input.Touch(0, TouchPhase.Ended, a);

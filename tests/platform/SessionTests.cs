@@ -158,7 +158,7 @@ public class SessionTests : GameTest, IMessageHandler
     [Fact]
     public void A_flood_waits_in_the_socket_and_arrives_whole_before_the_end_of_its_link()
     {
-        const int COUNT = 1000, LENGTH = 60_000, MOST_HELD = 10_000_000;
+        const int COUNT = 1000, LENGTH = 60_000, MOST_TAKEN_IN = 10_000_000;
         NetworkStream peer = connect();
         now += 501;
         Task flood = Task.Run(() =>
@@ -172,10 +172,10 @@ public class SessionTests : GameTest, IMessageHandler
             peer.Socket.Close();
         });
         long before = Session_ME.gI().bytesHeard;
-        long held() => Session_ME.gI().bytesHeard - before;
-        until(() => held() > MOST_HELD / 2, "the flood");
+        long heard() => Session_ME.gI().bytesHeard - before;
+        until(() => heard() > MOST_TAKEN_IN / 2, "the flood");
         Thread.Sleep(100);
-        Assert.InRange(held(), 0, MOST_HELD);
+        Assert.InRange(heard(), 0, MOST_TAKEN_IN);
         Assert.False(flood.IsCompleted);
 
         drain(() => lost > 0, "the end");

@@ -599,7 +599,7 @@ public class ArrivalTests : PlayingTest
 
         receive("39");
 
-        Assert.Same(sword, BanVatPhamPopupQor.gI().held[0]);
+        Assert.Same(sword, BanVatPhamPopupQor.gI().taken[0]);
         Assert.True(MapScr.isShowAuctionSale);
     }
 
@@ -608,10 +608,10 @@ public class ArrivalTests : PlayingTest
     [InlineData("E2 A5 08 01")]
     public void What_the_server_used_up_does_not_come_back_from_a_window(string frame)
     {
-        new HeldItems(1).take(Bag(1));
+        new TakenItems(1).take(Bag(1));
 
         receive(frame);
-        HeldItems.giveBackAll();
+        TakenItems.giveBackAll();
 
         Assert.Null(Bag(1));
     }

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
 
-// What the shelves, the masters and the pages of skills and potential promise, held against what happens.
+// What the shelves, the masters and the pages of skills and potential promise, compared with what happens.
 public sealed class PromiseTests
 {
     // A class, what its hero does, what is measured, and what comes of it: so many times as much as without, and so much more.
@@ -83,22 +83,22 @@ public sealed class PromiseTests
     [InlineData(8, 101, 1)]
     [InlineData(1, 3, 0)]
     [InlineData(4, 30, 0)]
-    public void A_skill_holds_a_monster_as_long_as_its_page_says(int @class, int skill, double seconds)
+    public void A_skill_hinders_a_monster_as_long_as_its_page_says(int @class, int skill, double seconds)
     {
         using Trial trial = new(@class);
-        Assert.Equal(seconds, trial.Holds(skill), tolerance: 0.11);
+        Assert.Equal(seconds, trial.Hinders(skill), tolerance: 0.11);
     }
 
     [Theory]
     [InlineData(3, 3.3, 24)]
     [InlineData(5, 2.35, 40, 42)]
     [InlineData(8, 2.35, 101)]
-    public void Whoever_was_held_is_free_for_a_second_however_he_is_struck(int @class, double seconds, params int[] skills)
+    public void Whoever_was_hindered_is_free_for_a_second_however_he_is_struck(int @class, double seconds, params int[] skills)
     {
         using Trial trial = new(@class);
-        Assert.All(trial.HoldForGood(skills), spans =>
+        Assert.All(trial.HinderForGood(skills), spans =>
         {
-            Assert.Equal(seconds, spans.Held, tolerance: 0.11);
+            Assert.Equal(seconds, spans.Hindered, tolerance: 0.11);
             Assert.Equal(1, spans.Free, tolerance: 0.11);
         });
     }

@@ -52,11 +52,11 @@ public sealed class StartTests
     [Fact]
     public void A_server_whose_log_nobody_can_read_goes_on()
     {
-        // Held until the server listens there: a port that is merely free may go to another program.
-        using Socket held = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
-        held.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
-        held.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-        int port = ((IPEndPoint)held.LocalEndPoint!).Port;
+        // Reserved until the server listens there: a port that is merely free may go to another program.
+        using Socket reserved = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        reserved.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
+        reserved.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        int port = ((IPEndPoint)reserved.LocalEndPoint!).Port;
         string program = Path.Combine(AppContext.BaseDirectory, "kessar-server");
         using Process server = Process.Start("sh", ["-c", $"exec '{program}' --port {port} >/dev/full 2>&1"]);
 

@@ -156,7 +156,7 @@ sealed class Trial : IDisposable
     }
 
     /// <summary>One blow with this skill, and for how many seconds the monster can do nothing after it.</summary>
-    public double Holds(int skill)
+    public double Hinders(int skill)
     {
         Learn(skill);
         Monster monster = Meet(Scarecrow);
@@ -165,16 +165,16 @@ sealed class Trial : IDisposable
             const double Step = 0.1;
             Hero.Attack(skill, [(byte)monster.Index], []);
             int steps = 0;
-            for (; monster.IsHeld; steps++) time.Advance(Step);
+            for (; monster.IsHindered; steps++) time.Advance(Step);
             return steps * Step;
         });
     }
 
     /// <summary>
     /// Strikes a monster and a person again and again, by turns with these skills at their highest rank:
-    /// the longest that each of them is held, and the shortest that he is free in between.
+    /// the longest that each of them is hindered, and the shortest that he is free in between.
     /// </summary>
-    public (double Held, double Free)[] HoldForGood(int[] skills)
+    public (double Hindered, double Free)[] HinderForGood(int[] skills)
     {
         const double Step = 0.1;
         const int Steps = 600;
@@ -183,29 +183,29 @@ sealed class Trial : IDisposable
         Person lan = Hero.Room!.People.First(person => person.Name == "Lan");
         Hero.Stance = Person.FreeForAll;
         foreach (int skill in skills) Hero.Self.Skills[skill] = Hero.SkillOf(skill)!.Ranks.Length - 1;
-        List<(bool Monster, bool Person)> held = Run(time =>
+        List<(bool Monster, bool Person)> hindered = Run(time =>
         {
             List<(bool, bool)> seen = [];
             for (int i = 0; i < Steps; i++)
             {
                 (monster.Hp, lan.Self.Hp) = (Sturdy, lan.MaxHp);
                 Hero.Attack(skills[i % skills.Length], [(byte)monster.Index], [lan.Id]);
-                seen.Add((monster.IsHeld, lan.IsHeld));
+                seen.Add((monster.IsHindered, lan.IsHindered));
                 time.Advance(Step);
             }
             return seen;
         });
-        return [Spans(held.Select(each => each.Monster)), Spans(held.Select(each => each.Person))];
+        return [Spans(hindered.Select(each => each.Monster)), Spans(hindered.Select(each => each.Person))];
 
-        static (double, double) Spans(IEnumerable<bool> held) => (Step * Lengths(held, true).Max(), Step * Lengths(held, false).Min());
+        static (double, double) Spans(IEnumerable<bool> hindered) => (Step * Lengths(hindered, true).Max(), Step * Lengths(hindered, false).Min());
 
-        static List<int> Lengths(IEnumerable<bool> held, bool wanted)
+        static List<int> Lengths(IEnumerable<bool> hindered, bool wanted)
         {
             List<int> lengths = [];
             int length = 0;
-            foreach (bool isHeld in held)
+            foreach (bool isHindered in hindered)
             {
-                if (isHeld == wanted) length++;
+                if (isHindered == wanted) length++;
                 else if (length > 0)
                 {
                     lengths.Add(length);

@@ -49,7 +49,7 @@ public class BannerTests : ShellTest
     [Theory]
     [InlineData("word", -1, 70)]
     [InlineData("four words in all", 2, 300)]
-    public void A_notice_is_held_by_its_words_and_repeats(string notice, int repeats, int ticks)
+    public void A_notice_stands_still_for_its_words_and_repeats(string notice, int repeats, int ticks)
     {
         PopupTopInfo.addInfo(notice, 1, repeats);
         do frames();

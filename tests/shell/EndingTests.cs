@@ -31,7 +31,7 @@ public sealed class EndingTests : PlayingTest
     [Fact]
     public void No_list_keeps_for_the_next_game_what_belongs_to_this_one()
     {
-        new HeldItems(1).take(Me.listItemBag[0]);
+        new TakenItems(1).take(Me.listItemBag[0]);
         MapScr.listMobSoul.Add(new(0, 0));
         foreach (IList list in Statics.Lists().Values)
             if (list.Count == 0) list.Add(Something(list.GetType().GetGenericArguments()[0]));

@@ -288,7 +288,7 @@ public class TypingTests : SteppedGame
         Assert.Equal(["see you"], heard());
     }
 
-    // By touch the word is finished before the choice, by keys it may still be held.
+    // By touch the word is finished before the choice, by keys it may still be in the making.
     [Theory]
     [InlineData("", false, "view", false)]
     [InlineData("see", false, "view", true)]

@@ -42,7 +42,7 @@ public abstract class KitTest : StartedTest
 
     protected class Window : PopupQor
     {
-        public readonly HeldItems held = new(2);
+        public readonly TakenItems taken = new(2);
 
         public void open() => openWindow("window", 220, 200, "Title", close);
     }

@@ -19,13 +19,13 @@ static class Belongings
         AssertSame(kept.Chest, me.listItemChest);
 
         // What is worn has no count, and only equipment tells its upgrade everywhere.
-        void AssertSame(Item[] items, ItemGame[] held)
+        void AssertSame(Item[] items, ItemGame[] shown)
         {
             bool isWorn = items != kept.Bag && items != kept.Chest;
             Assert.Equal(
                 items.Select(item => item == null ? "-"
                     : $"{item.Template} x{item.Quantity} +{(game.World.Items[item.Template].IsWorn() ? item.Upgrade : 0)} {item.Locked}"),
-                held.Take(items.Length).Select(item => item == null ? "-"
+                shown.Take(items.Length).Select(item => item == null ? "-"
                     : $"{item.template.id} x{(isWorn ? 1 : item.quantity)} +{(item.isTypeBody() ? item.upgrade : 0)} {item.isLock}"));
         }
     }

@@ -116,14 +116,14 @@ public sealed class HeldKeyTests : FightingGame
     [InlineData(EffectTemplate.STUN)]
     [InlineData(EffectTemplate.FREEZE)]
     [InlineData(EffectTemplate.ROOT)]
-    public void Whoever_was_held_up_runs_on_if_the_key_is_still_down(int effect)
+    public void Whoever_was_hindered_runs_on_if_the_key_is_still_down(int effect)
     {
         enterMeadow();
         Hold(Key.RightArrow);
         AssertRuns(1, "he runs");
         command($"/effect {effect} 1");
         Assert.True(Me.isLockMove);
-        AssertStands("he is held");
+        AssertStands("he is hindered");
         within(2, () => !Me.isLockMove, "the end");
         AssertRuns(1, "he runs on");
 

@@ -3,7 +3,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// Timed effects that hold, hide, burn or hypnotise the hero, on the practice server.
+// Timed effects that hinder, hide, burn or hypnotise the hero, on the practice server.
 public sealed class HindranceTests : FightingGame
 {
     const int TOWN = 1, WOLF = 443, LEAPS = 572, BURNING = 48;
@@ -15,7 +15,7 @@ public sealed class HindranceTests : FightingGame
         within(2, () => Me.statusM == Char.S_STAND, "the revival");
     }
 
-    void assertHeld(string what)
+    void assertStays(string what)
     {
         float x = Me.x, y = Me.y;
         for (int i = 0; i < 40; i++)
@@ -39,7 +39,7 @@ public sealed class HindranceTests : FightingGame
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(14)]
-    public void Whoever_is_held_stays_whatever_would_lead_him_away(int effect)
+    public void Whoever_is_hindered_stays_whatever_would_lead_him_away(int effect)
     {
         enterMeadow();
         command($"/effect {effect} 60");
@@ -49,32 +49,32 @@ public sealed class HindranceTests : FightingGame
         Array.Clear(server.Game.Players.Single().Self.Bag);
 
         holdPad();
-        assertHeld("the pad");
+        assertStays("the pad");
         Input.Touch(0, TouchPhase.Ended, default);
         frames(2);
 
         foreach (Key key in new[] { Key.RightArrow, Key.LeftArrow, Key.UpArrow })
         {
             Input.Press(key, true);
-            assertHeld($"{key}");
+            assertStays($"{key}");
             Input.Press(key, false);
         }
 
         Map.clickTask(MapScr.MAIN_ROW, null);
-        assertHeld("the quest row");
+        assertStays("the quest row");
         Map.clearImgAuto();
 
         Me.setMoveAutoToTarget(MapScr.listMob[^1]);
-        assertHeld("a walk to a monster");
+        assertStays("a walk to a monster");
 
         AutomaticPopupQor.isTheoDuoiMucTieu = true;
         pressAutoPlay();
-        assertHeld("auto-play");
+        assertStays("auto-play");
 
         command($"/item {LEAPS}");
         Me.stopFindPath();
         Me.monsterFocus = null;
-        assertHeld("auto-play's leap to a monster");
+        assertStays("auto-play's leap to a monster");
         Assert.True(MapScr.isUseItemAuto);
     }
 
@@ -91,7 +91,7 @@ public sealed class HindranceTests : FightingGame
         Assert.False(isBurning());
         command($"/effect {FROZEN} 60");
         Assert.True(Me.isLockMove);
-        assertHeld("the rush");
+        assertStays("the rush");
     }
 
     void holdPad()
@@ -118,7 +118,7 @@ public sealed class HindranceTests : FightingGame
         command($"/effect {shorter} 1");
         within(2, () => Me.listEff.Count == 1, "the end of the first");
         Input.Press(Key.RightArrow, true);
-        assertHeld("the right key");
+        assertStays("the right key");
         Input.Press(Key.RightArrow, false);
         within(4, () => Me.listEff.Count == 0, "the end of the second");
         assertFree();
@@ -132,14 +132,14 @@ public sealed class HindranceTests : FightingGame
         travel(TOWN);
         within(2, () => Me.statusM == Char.S_STAND, "the ground");
         Input.Press(Key.LeftArrow, true);
-        assertHeld("the left key in the town");
+        assertStays("the left key in the town");
         Input.Press(Key.LeftArrow, false);
 
         command("/effect 14 8");
         command("/die");
         revive();
         Input.Press(Key.LeftArrow, true);
-        assertHeld("the left key after the revival");
+        assertStays("the left key after the revival");
         Input.Press(Key.LeftArrow, false);
         within(12, () => Me.listEff.Count == 0, "the end");
         assertFree();
@@ -192,7 +192,7 @@ public sealed class HindranceTests : FightingGame
     }
 
     [Fact]
-    public void Somebody_who_is_held_when_he_is_first_seen_is_held_until_his_time_is_over()
+    public void Somebody_who_is_hindered_when_he_is_first_seen_is_hindered_until_his_time_is_over()
     {
         const int Iced = 2;
         enterMeadow();

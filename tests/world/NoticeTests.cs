@@ -95,13 +95,13 @@ public class NoticeTests : MapTest
         InfoMeObj.fixUpdate();
         ItemTextInfo line = InfoMeObj.infoWaitToShow[0];
         Engine.UIObject banner = line.rect;
-        int held = 0, ticks = 0;
+        int still = 0, ticks = 0;
         while (InfoMeObj.infoWaitToShow.Count > 0 && ++ticks < 2000)
         {
-            if (line.p1 == 2) held++;
+            if (line.p1 == 2) still++;
             InfoMeObj.update();
         }
-        Assert.Equal(21, held);
+        Assert.Equal(21, still);
         Assert.True(banner.Destroyed);
     }
 }

@@ -30,7 +30,7 @@ public partial class Char : mObj
     /// <summary>No opponent.</summary>
     public const int NO_CHAR = -9999;
 
-    /// <summary>Held on no line, xOnlyMoveLR.</summary>
+    /// <summary>The xOnlyMoveLR of who is kept on no line.</summary>
     public const short NO_LINE = -10000;
 
     // who it is

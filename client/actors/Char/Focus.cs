@@ -37,8 +37,8 @@ public partial class Char
     /// <summary>Looks far to the sides and above and below, not only along its own floor.</summary>
     public bool aimsAcrossFloors => classId is C_TIEU or C_CUNG;
 
-    /// <summary>A menu may be about whom he talks to. Under any other, auto-play fights on.</summary>
-    bool isHeldByMenu
+    /// <summary>He looks for nobody while a menu is open: it may be about whom he talks to. Under any other, auto-play fights on.</summary>
+    bool waitsForMenu
     {
         get
         {
@@ -70,7 +70,7 @@ public partial class Char
 
     public void findFocus(bool isAfresh = false)
     {
-        if (!me || isHeldByMenu) return;
+        if (!me || waitsForMenu) return;
         if (charFocus != null && charFocus.isPhanThan()) charFocus = null;
         if (charFocus is { isUnseen: true }) (charFocus, isManualFocus) = (null, false);
         if (!isInFight) spared = null;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// What holds, locks or hides a character. It follows from the effects that he has now, so that they may end in any order.
+// What hinders or hides a character. It follows from the effects that he has now, so that they may end in any order.
 public partial class Char
 {
     /// <summary>The server shows him to nobody, whatever effects he has.</summary>
@@ -48,13 +48,13 @@ public partial class Char
 
     EffectGame sleep => me ? getEffByID(EffectGame.EFF_54) : null;
 
-    /// <summary>The line that a hypnotised player is held on.</summary>
+    /// <summary>The line that a hypnotised player is kept on.</summary>
     public int xOnlyMoveLR => sleep?.param ?? NO_LINE;
 
-    /// <summary>Held on a line: may only move left and right.</summary>
+    /// <summary>Kept on a line: may only move left and right.</summary>
     public bool isOnlyMoveLR() => xOnlyMoveLR != NO_LINE;
 
-    /// <summary>The line that holds the player holds everybody whom he sees.</summary>
+    /// <summary>The line that keeps the player keeps everybody whom he sees.</summary>
     bool isPinned => typeC == C_CHAR && itMe().isOnlyMoveLR();
 
     /// <summary>Forgets the line that he is kept on. In another place it means nothing: the next one is where he comes down.</summary>

@@ -74,7 +74,7 @@ public partial class Char
     /// <summary>A search waits until the walker stands.</summary>
     public void updateAutoMove()
     {
-        if (!isAutoTask || statusM != S_STAND || isHeld) return;
+        if (!isAutoTask || statusM != S_STAND || isWaiting) return;
         isAutoTask = false;
         findPaths(column, row, xToFindPath, yToFindPath);
     }
@@ -168,7 +168,7 @@ public partial class Char
 
     void meet(NpcGame npc)
     {
-        bool isLed = !isMoveAutoToTarget && !MapScr.isHeld;
+        bool isLed = !isMoveAutoToTarget && !MapScr.isHeroWaiting;
         // The lesson begins after any walk to the smith. Later only a quest's route addresses him: the player may want something else there.
         bool isAtLesson = isAtForge && questStep.step == 1;
         if (isLed || isAtLesson) address(npc);

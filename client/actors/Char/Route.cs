@@ -11,7 +11,7 @@ public partial class Char
     public void updateFindPath()
     {
         if (!isFindPath || isLockMove) return;
-        if (isOnFoot && isHeld)
+        if (isOnFoot && isWaiting)
         {
             releaseKeys();
             return;
@@ -36,7 +36,7 @@ public partial class Char
     }
 
     /// <summary>The player waits, and keeps his route for afterwards.</summary>
-    bool isHeld
+    bool isWaiting
     {
         get
         {
@@ -44,7 +44,7 @@ public partial class Char
             bool isLed = MapScr.isClickAutoFind;
             if (isLed && (!isAlive || isBiThoiMien)) return true;
             bool isInExit = isLed && isInWaypoint();
-            return (isAtTurn || isInExit) && MapScr.isHeld;
+            return (isAtTurn || isInExit) && MapScr.isHeroWaiting;
         }
     }
 

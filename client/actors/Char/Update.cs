@@ -116,7 +116,7 @@ public partial class Char
         if (charFocus != null && (charFocus.isPhanThan() || !MapScr.listCharInMap.Contains(charFocus))) charFocus = null;
         float within = insideMap(x);
         if (x != within) (x, vx) = (within, 0);
-        bool isToGoOn = isHeldInExit && MapScr.isClickAutoFind;
+        bool isToGoOn = isWaitingInExit && MapScr.isClickAutoFind;
         if ((statusM != S_STAND || isToGoOn) && isLeaving()) return true;
 
         isBlinking = isBlinking && GameCanvas.getTime() - timeStartBlink < LONGEST_BLINK;
@@ -128,8 +128,8 @@ public partial class Char
 
     protected static float insideMap(float x) => Math.Max(10, Math.Min(x, LoadMapgame.wMapFull - 10));
 
-    /// <summary>His route waits there until he is done with something else.</summary>
-    bool isHeldInExit;
+    /// <summary>His route waits in an exit until he is done with something else.</summary>
+    bool isWaitingInExit;
 
     /// <summary>He has asked for the next map in an exit, and nothing has come yet.</summary>
     public static bool isAtExit => Attempts.isUnderWay(EXIT);
@@ -146,10 +146,10 @@ public partial class Char
         if (ischangingMap) return false;
         bool isInExit = !isFallen && isInWaypoint();
         if (!isInExit) Attempts.forget(EXIT);
-        isHeldInExit = isInExit && MapScr.isClickAutoFind && MapScr.isHeld;
+        isWaitingInExit = isInExit && MapScr.isClickAutoFind && MapScr.isHeroWaiting;
         // At a closed exit the player himself has to come again.
         bool isClosed = MapScr.isClickAutoFind ? Attempts.isToWait(EXIT) : Attempts.isOpen(EXIT);
-        if (!isInExit || isHeldInExit || isClosed) return false;
+        if (!isInExit || isWaitingInExit || isClosed) return false;
         sendMove(true);
         Service.gI().requestChangeMap();
         ischangingMap = true;

@@ -141,7 +141,7 @@ public partial class FocusSearch(Char me)
 
     bool lookAtNpcs()
     {
-        bool wasHeld = me.npcFocus != null;
+        bool hadTarget = me.npcFocus != null;
         talkArea = areaOf(me.npcFocus);
         bool isNextMonsterMeant = me.isInFight && nearest[Char.F_MONSTER] != NONE;
         bool isPressingOn = me.npcFocus == null && (isAwaited || me.isWhereHeFought);
@@ -154,7 +154,7 @@ public partial class FocusSearch(Char me)
 
         me.deFocusNPC();
         if (isInBattle) findNpc();
-        else if (LoadMapgame.typeMap != LoadMapgame.M_ARENA) findNpc(isInsisting: wasHeld);
+        else if (LoadMapgame.typeMap != LoadMapgame.M_ARENA) findNpc(isInsisting: hadTarget);
         return false;
     }
 
@@ -174,24 +174,24 @@ public partial class FocusSearch(Char me)
     bool lookAtPeople()
     {
         isAmongFoes = areFoesInSight();
-        if (me.charFocus is { } held && isStillMeant(held)) return keep(Char.F_CHAR);
+        if (me.charFocus is { } present && isStillMeant(present)) return keep(Char.F_CHAR);
 
-        bool wasHeld = me.charFocus != null && !isAfresh;
+        bool hadTarget = me.charFocus != null && !isAfresh;
         me.charFocus = null;
         if (me.isAboutToDie) return false;
         foreach (Char c in MapScr.listCharInMap)
         {
-            bool isPassedOver = wasHeld && c.charID >= 0;
+            bool isPassedOver = hadTarget && c.charID >= 0;
             if (c.isFindable && !isPassedOver && talkArea.holds(c) && !isAside(c) && c != me.spared) offer(Char.F_CHAR, ref me.charFocus, c);
         }
         return false;
     }
 
     /// <summary>A foe as long as he is on the screen, others until the player looks afresh.</summary>
-    bool isStillMeant(Char held)
+    bool isStillMeant(Char present)
     {
-        if (isAside(held)) return false;
-        return me.isMeCanAttackOtherPlayer(held) ? Area.screen().holds(held) : !isAfresh && talkArea.holds(held);
+        if (isAside(present)) return false;
+        return me.isMeCanAttackOtherPlayer(present) ? Area.screen().holds(present) : !isAfresh && talkArea.holds(present);
     }
 
     /// <summary>He only stands by: an NPC at whom the player stands is meant before him, and whoever there is to fight.</summary>

@@ -33,19 +33,19 @@ public partial class FocusSearch
 
     bool lookAtMonsters()
     {
-        MonsterGame held = me.monsterFocus;
-        bool isInReach = held != null && isStillInReach(held);
-        if (isInReach && (!isAfresh || me.isFighting(held))) return keep(Char.F_MONSTER);
+        MonsterGame present = me.monsterFocus;
+        bool isInReach = present != null && isStillInReach(present);
+        if (isInReach && (!isAfresh || me.isFighting(present))) return keep(Char.F_MONSTER);
 
         me.monsterFocus = null;
         // Another one has to be clearly nearer.
-        if (isInReach) offer(Char.F_MONSTER, ref me.monsterFocus, held, Math.Max(boxDistanceTo(held) - LoadMapgame.size, 0));
+        if (isInReach) offer(Char.F_MONSTER, ref me.monsterFocus, present, Math.Max(boxDistanceTo(present) - LoadMapgame.size, 0));
         foreach (MonsterGame m in MapScr.listMob)
         {
-            bool isLeftAlone = held != null ? m.isLurker || (m.isBossRank && MapScr.isUseItemAuto) : m.isLurker && MapScr.isUseItemAuto;
+            bool isLeftAlone = present != null ? m.isLurker || (m.isBossRank && MapScr.isUseItemAuto) : m.isLurker && MapScr.isUseItemAuto;
             if (isFoe(m) && !m.isLurking && !isLeftAlone && isInSight(m)) offer(Char.F_MONSTER, ref me.monsterFocus, m);
         }
-        if (held == null && me.monsterFocus != null) me.deFocusNPC();
+        if (present == null && me.monsterFocus != null) me.deFocusNPC();
         return false;
     }
 
@@ -78,10 +78,10 @@ public partial class FocusSearch
         if (me.monsterFocus != null && mayLeap()) leapTo(me.monsterFocus);
     }
 
-    void takeNearerPrey(MonsterGame held)
+    void takeNearerPrey(MonsterGame present)
     {
-        findPrey(Math.Min(lineTo(held), FARTHEST));
-        if (me.monsterFocus == held) return;
+        findPrey(Math.Min(lineTo(present), FARTHEST));
+        if (me.monsterFocus == present) return;
         me.deFocusNPC();
         me.stopFindPath();
     }

@@ -62,7 +62,7 @@ public static partial class Util
         return data;
     }
 
-    /// <summary>A PNG or JPEG picture held in a part of the array.</summary>
+    /// <summary>A PNG or JPEG picture in a part of the array.</summary>
     public static Texture createTexture(sbyte[] imageData, int offset, int lenght) =>
         offset + lenght > imageData.Length ? null : createTexture(cast(imageData[offset..(offset + lenght)]));
 

@@ -14,7 +14,7 @@ public class BanVatPhamPopupQor : MapViewPopup
 
     public static BanVatPhamPopupQor gI() => me ??= new();
 
-    public readonly HeldItems held = new(1);
+    public readonly TakenItems taken = new(1);
     public TFieldQor tfPrice;
 
     /// <summary>What may be sold, in the bag's order.</summary>
@@ -76,7 +76,7 @@ public class BanVatPhamPopupQor : MapViewPopup
         foreach (ItemGame item in bag)
             if (item is { isLock: false, isExpires: false }) listItemUpdate.Add(item);
         grid.follow(listItemUpdate);
-        slot.follow(held[0]);
+        slot.follow(taken[0]);
         if (itemChosen != null && listItemUpdate.ElementAtOrDefault(grid.selected) != itemChosen) clickCell(-1);
     }
 
@@ -110,14 +110,14 @@ public class BanVatPhamPopupQor : MapViewPopup
         }
     }
 
-    string askedPrice => held[0].quantity > 1 ? GianHangPopupQor.priceOfOne(price) : $"{GameCanvas.getMoneys(price)} {mText.xuThuong}";
+    string askedPrice => taken[0].quantity > 1 ? GianHangPopupQor.priceOfOne(price) : $"{GameCanvas.getMoneys(price)} {mText.xuThuong}";
 
     void askToSell()
     {
         tfPrice.update();
         if (tfPrice.text == "") GameCanvas.startOKDlg(mText.banChuaNhapTien);
         else if (!canPayFee) GameCanvas.startOKDlg(mText.banPhaiCoItNhat5kDeDang);
-        else if (held[0] == null) GameCanvas.startOKDlg(mText.chuaChonItem);
+        else if (taken[0] == null) GameCanvas.startOKDlg(mText.chuaChonItem);
         else if (price == 0) GameCanvas.startOKDlg(mText.INVALID_NUM);
         else Prompt.confirm(mText.SALE_ASK + askedPrice + mText.cuoiCauHoi, () => MapScr.gI().actionPerform(MapScr.SALE_CONFIRM, null));
     }

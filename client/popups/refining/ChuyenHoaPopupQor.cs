@@ -14,21 +14,21 @@ public class ChuyenHoaPopupQor : RefiningPopup
     public static ChuyenHoaPopupQor gI() => me ??= new();
 
     /// <summary>Source, target and stone.</summary>
-    public readonly HeldItems held;
+    public readonly TakenItems taken;
 
     readonly ItemCell[] cells = new ItemCell[PLACES];
     mTextLib textLevelTarget;
     Sprite[] sprArrow;
     UIImage imgArrow;
 
-    public ChuyenHoaPopupQor() => held = hold(PLACES);
+    public ChuyenHoaPopupQor() => taken = makePlaces(PLACES);
 
     public bool isCanUp() => lack == null;
 
     protected override string lack =>
-        held[CONVERT_SOURCE] == null ? mText.chuaChonDoCuongHoa
-        : held[CONVERT_TARGET] == null ? mText.chuaChonNoiChuyen
-        : held[CONVERT_STONE] == null ? mText.chuaChonDaChuyen
+        taken[CONVERT_SOURCE] == null ? mText.chuaChonDoCuongHoa
+        : taken[CONVERT_TARGET] == null ? mText.chuaChonNoiChuyen
+        : taken[CONVERT_STONE] == null ? mText.chuaChonDaChuyen
         : null;
 
     /// <summary>What the target would carry afterwards.</summary>
@@ -60,7 +60,7 @@ public class ChuyenHoaPopupQor : RefiningPopup
         refresh();
     }
 
-    public void resetConvert() => held.giveBack();
+    public void resetConvert() => taken.giveBack();
 
     public void onConverted()
     {
@@ -78,8 +78,8 @@ public class ChuyenHoaPopupQor : RefiningPopup
 
     protected override void paint()
     {
-        for (int place = 0; place < PLACES; place++) cells[place].show(held[place]);
-        textLevelTarget.setText(held[CONVERT_TARGET] is { } target ? $"+{upgradeAfter(held[CONVERT_SOURCE], target)}" : "");
+        for (int place = 0; place < PLACES; place++) cells[place].show(taken[place]);
+        textLevelTarget.setText(taken[CONVERT_TARGET] is { } target ? $"+{upgradeAfter(taken[CONVERT_SOURCE], target)}" : "");
         start.setReady(isCanUp());
         notes.add(mText.UPGRADE_CONDITION.Select((line, i) => (i == 0 ? "- " : "  ") + line));
     }
@@ -98,5 +98,5 @@ public class ChuyenHoaPopupQor : RefiningPopup
         }
     }
 
-    void convert() => askToStrip(held[CONVERT_SOURCE], mText.CONFIRMCONVERT, MapScr.gI().Convert);
+    void convert() => askToStrip(taken[CONVERT_SOURCE], mText.CONFIRMCONVERT, MapScr.gI().Convert);
 }

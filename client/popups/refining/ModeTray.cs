@@ -45,7 +45,7 @@ public class ModeTray : Behaviour
         ItemGame[] bag = Char.itMe().listItemBag ?? [];
         offered.Clear();
         for (int slot = 0; slot < bag.Length; slot++)
-            if ((bag[slot] ?? heldFrom(slot)) is { } item && isOffered(item)) offered.Add(item);
+            if ((bag[slot] ?? takenFrom(slot)) is { } item && isOffered(item)) offered.Add(item);
         if (isTempering) dropSpent();
 
         grid.follow(offered);
@@ -69,9 +69,9 @@ public class ModeTray : Behaviour
         isTempering ? item.template.id is TemperMix.STONE_FOR_LOW or TemperMix.STONE_FOR_MID or TemperMix.LOW_AMETHYST or TemperMix.MID_AMETHYST
         : TachHPPopupQor.isForMode(item);
 
-    static bool isChosen(ItemGame item) => isTempering ? item.isSelectLuyenDa : heldFrom(item.indexUI) == item;
+    static bool isChosen(ItemGame item) => isTempering ? item.isSelectLuyenDa : takenFrom(item.indexUI) == item;
 
-    static ItemGame heldFrom(int slot)
+    static ItemGame takenFrom(int slot)
     {
         foreach (ItemGame item in holder.materials.items)
             if (item?.indexUI == slot) return item;

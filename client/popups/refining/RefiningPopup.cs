@@ -5,7 +5,7 @@ namespace Kessar;
 /// <summary>
 /// What the windows of the smithy share: frame, slots, picker, notes and start button.
 /// A window builds these in <c>init</c>, and in <c>paint</c> shows what it holds; it is painted again whenever the bag changes.
-/// Chosen items stay in the bag, or move into a store made by <c>hold</c>.
+/// Chosen items stay in the bag, or move into a store made by <c>makePlaces</c>.
 /// </summary>
 public abstract class RefiningPopup : MapViewPopup
 {
@@ -23,7 +23,7 @@ public abstract class RefiningPopup : MapViewPopup
     /// <summary>Where the item panel stands, if the screen has room for it there.</summary>
     protected (float x, float y) placeInfo;
 
-    readonly List<HeldItems> stores = [];
+    readonly List<TakenItems> stores = [];
     (ItemGame item, int quantity, bool isLock)[] painted = [];
     long yenPainted;
 
@@ -46,7 +46,7 @@ public abstract class RefiningPopup : MapViewPopup
     /// <summary>Shows the model. What has left the bag is forgotten here.</summary>
     protected abstract void paint();
 
-    /// <summary>Drops what was chosen and has stayed in the bag. Held items need no care.</summary>
+    /// <summary>Drops what was chosen and has stayed in the bag. Items taken out of it need no care.</summary>
     protected abstract void forget();
 
     public void refresh()
@@ -92,7 +92,7 @@ public abstract class RefiningPopup : MapViewPopup
     /// <summary>Nothing is chosen any more.</summary>
     public void reset()
     {
-        foreach (HeldItems store in stores) store.giveBack();
+        foreach (TakenItems store in stores) store.giveBack();
         forget();
     }
 
@@ -100,9 +100,9 @@ public abstract class RefiningPopup : MapViewPopup
     /// Places for items that leave the bag; made once, in the constructor. Closing the window or resetting the map screen puts them back,
     /// and the window is painted again when the server takes or changes one.
     /// </summary>
-    protected HeldItems hold(int places)
+    protected TakenItems makePlaces(int places)
     {
-        HeldItems store = new(places) { onLost = refresh };
+        TakenItems store = new(places) { onLost = refresh };
         stores.Add(store);
         return store;
     }
@@ -279,7 +279,7 @@ public abstract class RefiningPopup : MapViewPopup
     {
         int seen = 0;
         if (Char.itMe().yen != yenPainted || differs(bag)) return true;
-        foreach (HeldItems store in stores)
+        foreach (TakenItems store in stores)
             if (differs(store.items)) return true;
         return seen != painted.Length;
 

@@ -29,7 +29,7 @@ public class UpgradePopupQor : RefiningPopup
     public static ItemGame itemUp => gI().target[0];
     public static ItemGame[] listItemUp => gI().materials.items;
 
-    public readonly HeldItems target, materials;
+    public readonly TakenItems target, materials;
 
     /// <summary>The lesson in enhancing runs. May be set before the window opens.</summary>
     public bool istraining;
@@ -40,7 +40,7 @@ public class UpgradePopupQor : RefiningPopup
     EnhanceLesson lesson;
     int perLuckyUpgrade, levelShowLucky;
 
-    UpgradePopupQor() => (target, materials) = (hold(1), hold(MOST_MATERIALS));
+    UpgradePopupQor() => (target, materials) = (makePlaces(1), makePlaces(MOST_MATERIALS));
 
     Phase phase => picker.isOpen ? Phase.Picker : itemUp == null ? Phase.Slot : materials.count == 0 ? Phase.Stones : Phase.Start;
 
@@ -138,7 +138,7 @@ public class UpgradePopupQor : RefiningPopup
         else Prompt.refuse(mText.ONLY_UPGRADE);
     }
 
-    /// <summary>All that is chosen here is held.</summary>
+    /// <summary>There is nothing to forget: all that is chosen here has left the bag.</summary>
     protected override void forget() { }
 
     protected override void paint()

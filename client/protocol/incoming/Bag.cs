@@ -8,13 +8,13 @@ public partial class GlobalMessage
 
     const int LEVEL_RISES = 58;
 
-    /// <summary>For the server an item that a window holds is still in its slot.</summary>
-    internal static ItemGame inBag(int slot) => Char.itMe().listItemBag[slot] ?? HeldItems.find(slot);
+    /// <summary>For the server an item that a window has taken is still in its slot.</summary>
+    internal static ItemGame inBag(int slot) => Char.itMe().listItemBag[slot] ?? TakenItems.find(slot);
 
     internal static void setBagSlot(int slot, ItemGame item)
     {
         Char.itMe().listItemBag[slot] = item;
-        HeldItems.forget(slot);
+        TakenItems.forget(slot);
         TradePopupQor.gI().promised.Remove(slot);
     }
 
@@ -22,7 +22,7 @@ public partial class GlobalMessage
     internal static void countSlot(int slot, int quantity)
     {
         ItemGame item = inBag(slot);
-        if (quantity > 0) HeldItems.recount(item, quantity);
+        if (quantity > 0) TakenItems.recount(item, quantity);
         else setBagSlot(slot, null);
     }
 

@@ -13,7 +13,7 @@ public partial class GlobalMessage
         TradePopupQor.gI().onBagSent(bag);
         if (!UnderWay.isSortingBag) keepKnown(bag);
         Char.itMe().listItemBag = bag;
-        HeldItems.holdAnew();
+        TakenItems.takeAnew();
     }
 
     /// <summary>What still lies in its slot stays the same item, for windows and questions know it by that. Only its details are asked for anew.</summary>

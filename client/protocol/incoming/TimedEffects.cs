@@ -40,7 +40,7 @@ public partial class GlobalMessage
         switch (effect.template)
         {
             case { type: STUN or FREEZE or ROOT }:
-                hold(r, c);
+                stop(r, c);
                 break;
             case { type: DODGE } when isMe:
                 c.miss += (short)param;
@@ -65,7 +65,7 @@ public partial class GlobalMessage
     }
 
     /// <summary>Stops a character where the server has him. Whom the same blow has killed stays down.</summary>
-    static void hold(ReaderQor r, Char c)
+    static void stop(ReaderQor r, Char c)
     {
         short x = r.readShort();
         short y = r.readShort();

@@ -135,7 +135,7 @@ public partial class GameCanvas
         // A popup that cannot even close must not stay on the screen.
         popup.destroy();
         currentPop = null;
-        HeldItems.giveBackAll();
+        TakenItems.giveBackAll();
     }
 
     public static void closeMenu()

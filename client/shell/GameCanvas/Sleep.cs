@@ -12,7 +12,7 @@ public partial class GameCanvas
     static void createSleep()
     {
         Modal darkness = Modal.cover(objCanvas, "Sleep", Color.Black).onTap(stopSleep);
-        darkness.holdsNobody = true;
+        darkness.keepsNobody = true;
         objSleep = darkness.root;
         textSleep = mUILib.createFont(objSleep, "", 0, 0, mUILib.TAHOMA_WHITE, 1);
         objSleep.Active = false;

@@ -40,14 +40,14 @@ public partial class PopupQor
 
     public void closePopup() => close();
 
-    /// <summary>Leaves no display object, no question and no held item behind. A window that is not the open one leaves that alone.</summary>
+    /// <summary>Leaves no display object and no question behind, and no item out of the bag. A window that is not the open one leaves that alone.</summary>
     public virtual void close()
     {
         destroy();
         if (GameCanvas.currentDlg is InputDialog question && question.actionPop == this) question.hide();
         if (GameCanvas.currentPop != this) return;
         GameCanvas.currentPop = null;
-        HeldItems.giveBackAll();
+        TakenItems.giveBackAll();
     }
 
     /// <summary>An item that the window may show has got its details.</summary>

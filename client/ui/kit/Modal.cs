@@ -24,7 +24,7 @@ public class Modal : Behaviour
     public DisplayObject sparedField { get; set; }
 
     /// <summary>The hero is led on beneath it, whoever has brought it up.</summary>
-    public bool holdsNobody { get; set; }
+    public bool keepsNobody { get; set; }
 
     public KeyCursor keys { get; private set; }
 
@@ -137,7 +137,7 @@ public class Modal : Behaviour
         get
         {
             foreach (Modal modal in all)
-                if (!modal.holdsNobody && modal.root.ActiveInTree && modal.surface.isLookedAt) return true;
+                if (!modal.keepsNobody && modal.root.ActiveInTree && modal.surface.isLookedAt) return true;
             return false;
         }
     }

@@ -88,7 +88,7 @@ public class Surface : Behaviour
             if (touch.Phase != TouchPhase.Began) continue;
             bool isOverdue = touch.Aim != null && !touch.Aim.Equals(windowAt(touch.Position));
             // What follows from a click means nothing without it.
-            if (isOverdue) Input.DropHeld();
+            if (isOverdue) Input.DropDelayed();
             if (isOverdue || isPastDrag(touch) || isTooEarly(touch.Position))
             {
                 Input.Drop(touch.Id);
@@ -111,13 +111,13 @@ public class Surface : Behaviour
     // A key that had to wait was not struck for what has come since.
     static void dropStrayKeys()
     {
-        Modal top = Input.AreKeysLate ? Modal.top : null;
+        Modal top = Input.AreKeysDelayed ? Modal.top : null;
         if (top == null || top.root.Get<Surface>().timeShown <= Input.Moment) return;
         Input.DropStrokes();
-        Input.DropHeld();
+        Input.DropDelayed();
     }
 
-    // A held press that has turned into a drag. On a list it is dropped, since the rows have not moved with it; elsewhere it counts as a click, or steers.
+    // A delayed press that has turned into a drag. On a list it is dropped, since the rows have not moved with it; elsewhere it counts as a click, or steers.
     static bool isPastDrag(Touch touch) => touch.IsDrag && nearest<IDragHandler>(Pointers.Hit(touch.Position)) is ScrollView;
 
     /// <summary>Walking keys work during a wait, unless they are typed or lead a window's hand.</summary>

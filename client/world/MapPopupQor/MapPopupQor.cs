@@ -69,7 +69,7 @@ public partial class MapPopupQor : PopupQor
         if (isOnFoot || Teleports.choose(player, here, mpoint) is not var (item, map)) return walkToExit(screen, player, here);
 
         // While he waits for something else, or is at his things, the route begins anew right after it.
-        if (MapScr.isHeld) screen.timeStartFindPath = 1;
+        if (MapScr.isHeroWaiting) screen.timeStartFindPath = 1;
         else travelBy(item, map);
         return true;
     }

@@ -155,7 +155,7 @@ public partial class MapScr
 
     public void autoChangeMapTaskOrder()
     {
-        if (isClickNpc && !isPausingBeside(NpcGame.DAU_TRUONG) && !isHeld) TaskRouter.speakWhenBeside(this);
+        if (isClickNpc && !isPausingBeside(NpcGame.DAU_TRUONG) && !isHeroWaiting) TaskRouter.speakWhenBeside(this);
     }
 
     /// <summary>The smith's window. False while the player has another open: it would end his work there.</summary>
@@ -187,7 +187,7 @@ public partial class MapScr
     /// <summary>Speaks to the guide's NPC at the end of the walk to him.</summary>
     public void updateOpenUI()
     {
-        if (isHeld || isPausingBeside(idNpc)) return;
+        if (isHeroWaiting || isPausingBeside(idNpc)) return;
         Char me = Char.itMe();
         if (!isOpenUITutorial || me.isMoveAutoToTarget || getNpc(idNpc) is not { } npc || !isAtTalkingDistance(npc)) return;
         lead = Lead.Nobody;

@@ -31,7 +31,7 @@ public partial class MapScr
     {
         Char me = Char.itMe();
         Skill skill = me.myskill;
-        if (isHeldUp(me) || me.monsterFocus?.isAllyOf(me.tPk) == true) return false;
+        if (isToWait(me) || me.monsterFocus?.isAllyOf(me.tPk) == true) return false;
         if (me.isEffTimeWaitPk()) return refuse(mText.chuaToiGioThiDau);
         if (skill == null) return false;
         if (skill.isBuff() && !skill.isBuffOnOther()) return checkSkillValid();
@@ -66,7 +66,7 @@ public partial class MapScr
         return isInReach;
     }
 
-    static bool isHeldUp(Char me) => UnderWay.locksKeys || Char.isLockKey || me.isLockAttack || me.isBlinking || me.skillPaint != null;
+    static bool isToWait(Char me) => UnderWay.locksKeys || Char.isLockKey || me.isLockAttack || me.isBlinking || me.skillPaint != null;
 
     static bool refuse(string reason)
     {

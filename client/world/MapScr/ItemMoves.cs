@@ -8,7 +8,7 @@ public partial class MapScr
 
     const int FIRST_CONVERT_STONE = 269, LAST_CONVERT_STONE = 271;
 
-    static HeldItems converted => ChuyenHoaPopupQor.gI().held;
+    static TakenItems converted => ChuyenHoaPopupQor.gI().taken;
 
     /// <summary>Null for an item that has no part in a conversion.</summary>
     public static int? convertPlaceOf(ItemGame item)
@@ -58,12 +58,12 @@ public partial class MapScr
     {
         if (Char.itMe().listItemBag?.ElementAtOrDefault(bagCell) is not { } item) return;
         if (item.isLock || item.isExpires) GameCanvas.startOKDlg(mText.ONLY_NO_EXPIRE);
-        else BanVatPhamPopupQor.gI().held.take(item, 0);
+        else BanVatPhamPopupQor.gI().taken.take(item, 0);
     }
 
     public void doStandToBag()
     {
-        BanVatPhamPopupQor.gI().held.giveBack();
+        BanVatPhamPopupQor.gI().taken.giveBack();
         left = center = null;
     }
 

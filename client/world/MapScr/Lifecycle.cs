@@ -98,7 +98,7 @@ public partial class MapScr
         Char me = Char.itMe();
         me.vCharFocus?.Clear();
         me.listMonsterFocus?.Clear();
-        HeldItems.giveBackAll();
+        TakenItems.giveBackAll();
         LuyenDaPopupQor.gI().updateList();
         TradePopupQor.gI().reset();
         MenuQor.gI().closeM();

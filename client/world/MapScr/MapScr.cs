@@ -38,10 +38,10 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public string textsTitle;
     public static string test = "";
 
-    // Items held by the item views.
+    // What the item views are about.
     public static Char curCharViewInfo;
-    public static ItemGame itemSell => BanVatPhamPopupQor.gI().held[0];
-    public static ItemGame[] arrItemConvert => ChuyenHoaPopupQor.gI().held.items;
+    public static ItemGame itemSell => BanVatPhamPopupQor.gI().taken[0];
+    public static ItemGame[] arrItemConvert => ChuyenHoaPopupQor.gI().taken.items;
     public static ItemStandObj[] arrItemStands;
     public static EffectCharPaintObj effUpok;
     public static CollectFashionTemplate[][] collectFashionTemplates;

@@ -100,7 +100,7 @@ public partial class MapScr
         AutomaticPopupQor.gI().init();
     }
 
-    /// <summary>The modes hide the displays and hold the hero, so they need a way out.</summary>
+    /// <summary>The modes hide the displays and keep the hero, so they need a way out.</summary>
     void paintCloseMode()
     {
         bool isNeeded = mode != Mode.None && GameCanvas.currentPop == null;

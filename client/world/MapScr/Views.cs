@@ -44,7 +44,7 @@ public partial class MapScr
         : isPaintUI() || PlayerInfoPopupQor.isPaintInfoMe || ClanPopupQor.isPaintClan || isLockKey;
 
     /// <summary>The player is at a window, however it has come, or writes.</summary>
-    public static bool isAtWork => isHeld || GameCanvas.currentPop != null || GameCanvas.menu != null || ChatTextFieldQor.gI().isShow;
+    public static bool isAtWork => isHeroWaiting || GameCanvas.currentPop != null || GameCanvas.menu != null || ChatTextFieldQor.gI().isShow;
 
     /// <summary>The pads do not work.</summary>
     public bool isNotPaintTouchControl() =>

@@ -61,7 +61,7 @@ sealed class Actor : Person
             nextRemark = now + 15 + Game.Random.Next(20);
             Say(remarks[Game.Random.Next(remarks.Length)]);
         }
-        if (now < busyUntil || IsHeld || TradesWith is not null) return;
+        if (now < busyUntil || IsHindered || TradesWith is not null) return;
 
         if (Rival is { } rival) Fight(rival);
         else if (Stance == Peaceful) PassTime();

@@ -13,17 +13,17 @@ partial class Person
     /// <summary>Fire takes that part of a person's full health with every beat.</summary>
     const int BurnShare = 25;
 
-    static readonly int[] holds = [Iced, Dazed, Sealed];
+    static readonly int[] hindrances = [Iced, Dazed, Sealed];
 
-    readonly Hold hold = new();
+    readonly Hindrance hindrance = new();
 
-    public bool IsHeld => hold.IsOn;
+    public bool IsHindered => hindrance.IsOn;
     public bool IsHidden => Has(Hiding) || Has(BatForm);
 
     IEnumerable<(Ailment Ailment, double Seconds)> Marks(int skill, SkillRank rank)
     {
         if (rank[SkillOption.Stuns] is > 0 and var stunned) yield return (Ailment.Stunned, stunned / 1000.0);
-        if (rank[SkillOption.Holds] is > 0 and var held) yield return (Ailment.Frozen, held / 1000.0);
+        if (rank[SkillOption.Freezes] is > 0 and var frozen) yield return (Ailment.Frozen, frozen / 1000.0);
         if (rank[SkillOption.Slows] is > 0 and var slowed) yield return (Ailment.Slowed, slowed);
         if (!Rolls(rank[SkillOption.Burns] + Stats[Stat.Burning])) yield break;
         yield return (skill == UndyingFireSkill ? Ailment.UndyingFire : Ailment.Burning, Math.Max(BurnSeconds, rank.Seconds));

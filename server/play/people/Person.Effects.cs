@@ -21,11 +21,11 @@ partial class Person
 
     /// <summary>
     /// A state that everybody here sees, for a time in milliseconds. The value is for states that have none of their own.
-    /// False where a hold does not take.
+    /// False where a hindrance does not take.
     /// </summary>
     public bool AddEffect(int effect, int length, int value = 0)
     {
-        if (holds.Contains(effect) && !hold.TryBegin(Game.Thread.Now)) return false;
+        if (hindrances.Contains(effect) && !hindrance.TryBegin(Game.Thread.Now)) return false;
         if (Game.World.TimedEffects[effect].Value is not 0 and var own) value = own;
         // Clients would see him appear and vanish again.
         bool staysHidden = effects.ContainsKey(effect) && TypeOf(effect) is Hidden or Bat;
@@ -126,7 +126,7 @@ partial class Person
     void EndEffect(int effect)
     {
         effects.Remove(effect);
-        if (holds.Contains(effect)) hold.End(Game.Thread.Now);
+        if (hindrances.Contains(effect)) hindrance.End(Game.Thread.Now);
         Adapt(effect);
         TellEnd(effect);
     }

@@ -38,7 +38,7 @@ abstract partial class Person(Game game, Character self)
 
     public virtual void Die()
     {
-        EndEffects([Shield, Burning, .. holds]); // the end of a hold unlocks a client's keys, which death must lock
+        EndEffects([Shield, Burning, .. hindrances]); // the end of a hindrance unlocks a client's keys, which death must lock
         EndQuarrels();
         CancelTrade(SomebodyDied);
         Self.Hp = 0;

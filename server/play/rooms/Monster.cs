@@ -26,9 +26,9 @@ sealed class Monster(int index, MapMonster spawn, MonsterTemplate template)
     public Dictionary<Ailment, double> Ailments { get; } = [];
     public bool Has(Ailment ailment) => Ailments.ContainsKey(ailment);
 
-    public Hold Hold { get; set; } = new();
-    public bool IsHeld => Hold.IsOn;
-    public static bool IsHold(Ailment ailment) => ailment is Ailment.Frozen or Ailment.Stunned or Ailment.Bound or Ailment.Sealed;
+    public Hindrance Hindrance { get; set; } = new();
+    public bool IsHindered => Hindrance.IsOn;
+    public static bool Hinders(Ailment ailment) => ailment is Ailment.Frozen or Ailment.Stunned or Ailment.Bound or Ailment.Sealed;
 
     /// <summary>Against somebody of this level: only those above him dodge at all.</summary>
     public int Dodge(int level) => 2 * Math.Max(0, Spawn.Level - level);

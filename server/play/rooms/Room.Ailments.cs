@@ -7,11 +7,11 @@ partial class Room
     /// <summary>What fire takes from a monster with every beat, in percent of the damage of whoever lit it.</summary>
     const int BurnPower = 20;
 
-    /// <summary>For some seconds; the same again only makes it last longer. False where a hold does not take.</summary>
+    /// <summary>For some seconds; the same again only makes it last longer. False where a hindrance does not take.</summary>
     public bool Afflict(Monster monster, Ailment ailment, double seconds, Person by)
     {
         if (monster.Hp <= 0) return false;
-        if (Monster.IsHold(ailment) && !monster.Hold.TryBegin(Game.Thread.Now)) return false;
+        if (Monster.Hinders(ailment) && !monster.Hindrance.TryBegin(Game.Thread.Now)) return false;
         bool isNew = !monster.Has(ailment);
         double end = monster.Ailments[ailment] = Game.Thread.Now + seconds;
         Game.Thread.After(seconds, () =>
@@ -31,7 +31,7 @@ partial class Room
     void Cure(Monster monster, Ailment ailment)
     {
         monster.Ailments.Remove(ailment);
-        if (Monster.IsHold(ailment)) monster.Hold.End(Game.Thread.Now);
+        if (Monster.Hinders(ailment)) monster.Hindrance.End(Game.Thread.Now);
         TellAilment(monster, ailment, false);
     }
 

@@ -74,7 +74,7 @@ partial class Room
     public void Revive(Monster monster, int rank)
     {
         CureAll(monster);
-        monster.Hold = new();
+        monster.Hindrance = new();
         monster.Rank = rank;
         monster.Hp = monster.MaxHp;
         monster.Target = null;
@@ -94,7 +94,7 @@ partial class Room
     /// <summary>Most monsters leave people alone until they are hit; a boss does not wait for that.</summary>
     void Live(Monster monster)
     {
-        if (monster.Hp <= 0 || monster.IsHeld) return;
+        if (monster.Hp <= 0 || monster.IsHindered) return;
         if (monster is { Target: null, IsBoss: true } && Intruder(monster.Spawn.At) is { } intruder) Provoke(monster, intruder, Pause / 2);
         if (monster.Target is { } target && Game.Thread.Now >= monster.NextAttack) StrikeBack(monster, target);
     }

@@ -45,7 +45,7 @@ static class Fight
     static void Attack(Player player, byte[] monsters, List<int> people)
     {
         if (player.IsDead || player.Lands(player.Skill)) return;
-        if (player.IsHeld) player.Note(Notices.Held);
+        if (player.IsHindered) player.Note(Notices.Hindered);
         else if (Pay(player, player.RankOf(player.Skill)?.Mana ?? 0)) player.Attack(player.Skill, monsters, people);
     }
 

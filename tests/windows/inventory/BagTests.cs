@@ -144,15 +144,15 @@ public sealed class BagTests : PlayingTest
     public void Throwing_away_refuses_every_count_that_is_not_there()
     {
         ItemGame stack = Put(2, POTION, 10_000);
-        (string typed, int held, string refusal, string sent)[] cases =
+        (string typed, int owned, string refusal, string sent)[] cases =
         [
             ("", 20, mText.nhapDungSoLuong, ""), ("x", 20, mText.nhapDungSoLuong, ""), ("0", 20, mText.nhapDungSoLuong, ""),
             ("-1", 20, mText.quaMuoiNghin, ""), ("21", 20, mText.quaSoLuongDangCo, ""), ("10001", 20_000, mText.quaMuoiNghin, ""),
             ("99999999999999999999", 20, mText.quaMuoiNghin, ""), ("10.000", 10_000, null, "F4022710"),
         ];
-        foreach ((string typed, int held, string refusal, string sent) in cases)
+        foreach ((string typed, int owned, string refusal, string sent) in cases)
         {
-            stack.quantity = held;
+            stack.quantity = owned;
             Press(2, mText.boItem);
             Answer(typed);
             if (shown(mText.YES) != null) press(mText.YES);

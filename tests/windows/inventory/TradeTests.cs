@@ -207,9 +207,9 @@ public sealed class TradeTests : PlayingTest
         receive("1E 24");
         MapScr.gI().doBagToStand(sword.indexUI);
         receive("3A 0000000000002774");
-        Assert.Equal((null, null, true), (Me.listItemBag[2], Sale.held[0], MapScr.isShowAuctionSale));
+        Assert.Equal((null, null, true), (Me.listItemBag[2], Sale.taken[0], MapScr.isShowAuctionSale));
         MapScr.gI().doBagToStand(other.indexUI);
-        Assert.Same(other, Sale.held[0]);
+        Assert.Same(other, Sale.taken[0]);
     }
 
     // It waits for one such word of each trade.

@@ -27,7 +27,7 @@ public sealed class EnhanceWindowTests : SmithyTest
     [Theory]
     [InlineData("button")]
     [InlineData("another window")]
-    public void What_is_held_outlasts_a_refusal_and_goes_back_to_its_slots(string way)
+    public void What_is_taken_outlasts_a_refusal_and_goes_back_to_its_slots(string way)
     {
         Load();
         Assert.Equal([3, 4], Bag.OfType<ItemGame>().Select(item => item.indexUI));

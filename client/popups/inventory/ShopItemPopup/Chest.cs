@@ -60,7 +60,7 @@ public partial class ShopItemPopup
     /// <summary>Onto the stack that the slot has, else into it.</summary>
     static void store(ItemGame item, ItemGame stack, ItemGame[] container, int slot, sbyte typeUI)
     {
-        if (stack != null) HeldItems.recount(stack, stack.quantity + item.quantity);
+        if (stack != null) TakenItems.recount(stack, stack.quantity + item.quantity);
         else (container[slot], item.indexUI, item.typeUI) = (item, slot, typeUI);
     }
 

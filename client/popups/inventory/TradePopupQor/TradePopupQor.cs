@@ -28,7 +28,7 @@ public partial class TradePopupQor : MapViewPopup
 
     /// <summary>The second from which the offers may be accepted.</summary>
     public long timeGiaoDich;
-    public readonly HeldItems offer = new(PLACES);
+    public readonly TakenItems offer = new(PLACES);
     public static ItemGame[] listItemGiaoDichOrder;
 
     public static ItemGame[] listItemGiaoDichMe => gI().offer.items;

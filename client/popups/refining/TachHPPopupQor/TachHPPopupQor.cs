@@ -14,7 +14,7 @@ public partial class TachHPPopupQor : RefiningPopup
     public static bool isOpenDichChuyen => MapScr.mode == MapScr.Mode.Transfer;
 
     /// <summary>Only the modes without a window have materials.</summary>
-    public readonly HeldItems target, materials;
+    public readonly TakenItems target, materials;
 
     /// <summary>The stones that the split should give. They are in no bag.</summary>
     ItemGame[] expected = [];
@@ -22,7 +22,7 @@ public partial class TachHPPopupQor : RefiningPopup
     ItemCell cellItem;
     MaterialGrid stones;
 
-    public TachHPPopupQor() => (target, materials) = (hold(1), hold(MATERIAL_PLACES));
+    public TachHPPopupQor() => (target, materials) = (makePlaces(1), makePlaces(MATERIAL_PLACES));
 
     public static ItemGame itemSplit => gI().target[0];
     public static ItemGame[] arrItemSplit => isOpenTachDa ? gI().expected : gI().materials.items;
@@ -46,7 +46,7 @@ public partial class TachHPPopupQor : RefiningPopup
         refresh();
     }
 
-    /// <summary>The item stays held, out of sight, until another is chosen or the window closes.</summary>
+    /// <summary>An item has been split. It stays out of the bag, and out of sight, until another is chosen or the window closes.</summary>
     public void tachHP()
     {
         MapScr.gI().updateCommandForUI();

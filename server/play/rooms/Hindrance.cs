@@ -1,7 +1,7 @@
 namespace Kessar.Server;
 
 /// <summary>What keeps a monster or a person from acting: one thing at a time, and after it nothing for a moment.</summary>
-sealed class Hold
+sealed class Hindrance
 {
     // Seconds.
     const double FreeFor = 1;
@@ -10,7 +10,7 @@ sealed class Hold
 
     public bool IsOn { get; private set; }
 
-    /// <summary>False for whoever is held already, or has only just come free.</summary>
+    /// <summary>False for whoever is hindered already, or has only just come free.</summary>
     public bool TryBegin(double now)
     {
         if (IsOn || now < freeUntil) return false;

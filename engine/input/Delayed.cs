@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-// What the player does while he waits for the game: it is held, and told afterwards in its order, one thing a frame.
+// What the player does while he waits for the game: it is delayed, and told afterwards in its order, one thing a frame.
 public static partial class Input
 {
     abstract record Deed(long Time)
@@ -17,7 +17,7 @@ public static partial class Input
     }
 
     /// <summary>A press, and where its finger has gone so far.</summary>
-    sealed record HeldPress(Touch Touch, long Time) : Deed(Time)
+    sealed record DelayedPress(Touch Touch, long Time) : Deed(Time)
     {
         Touch latest = Touch;
         long? timeLifted;
@@ -52,7 +52,7 @@ public static partial class Input
     }
 
     /// <summary>What the keys did in one frame.</summary>
-    sealed record HeldStrokes(long Time, List<KeyEvent> Keys, EditKey[] Edits, string Typed) : Deed(Time)
+    sealed record DelayedStrokes(long Time, List<KeyEvent> Keys, EditKey[] Edits, string Typed) : Deed(Time)
     {
         public override void Tell()
         {
@@ -64,8 +64,8 @@ public static partial class Input
         public override bool IsTold => true;
     }
 
-    static readonly List<Deed> held = [];
-    static bool isHolding;
+    static readonly List<Deed> delayed = [];
+    static bool isDelaying;
 
     /// <summary>What is being told in this frame.</summary>
     static Deed? told;
@@ -77,91 +77,91 @@ public static partial class Input
     public static long Moment => told?.Moment ?? Clock.Milliseconds;
 
     /// <summary>The keys of this frame had to wait.</summary>
-    public static bool AreKeysLate => told is HeldStrokes;
+    public static bool AreKeysDelayed => told is DelayedStrokes;
 
     /// <summary>Something waits to be told.</summary>
-    public static bool HasHeld => held.Count > 0;
+    public static bool HasDelayed => delayed.Count > 0;
 
-    /// <summary>Something is held, or will be if it comes now.</summary>
-    public static bool IsHolding => isHolding || told != null || HasHeld;
+    /// <summary>Something is delayed, or will be if it comes now.</summary>
+    public static bool IsDelaying => isDelaying || told != null || HasDelayed;
 
     /// <summary>
-    /// From now on all is held. Each press keeps what <c>aim</c> tells of its place, and is forgotten if that is nothing.
+    /// From now on all is delayed. Each press keeps what <c>aim</c> tells of its place, and is forgotten if that is nothing.
     /// Lasting keys, which mean something for as long as they are down, wait only behind something else.
     /// </summary>
-    public static void Hold(Func<Vector2, object?> aim, Predicate<Key> isLasting)
+    public static void Delay(Func<Vector2, object?> aim, Predicate<Key> isLasting)
     {
         (Input.aim, Input.isLasting) = (aim, isLasting);
-        isHolding = true;
+        isDelaying = true;
         // Where frames are long, the next press may have come already.
-        waiting.RemoveAll(HoldTouch);
+        waiting.RemoveAll(DelayTouch);
     }
 
-    /// <summary>What was held comes, and what is done meanwhile comes behind it.</summary>
-    public static void Resume() => isHolding = false;
+    /// <summary>What was delayed comes, and what is done meanwhile comes behind it.</summary>
+    public static void Resume() => isDelaying = false;
 
-    /// <summary>What was held is forgotten, but for the lasting keys. Fingers and keys that were heard of before can still be lifted.</summary>
-    public static void DropHeld()
+    /// <summary>What was delayed is forgotten, but for the lasting keys. Fingers and keys that were heard of before can still be lifted.</summary>
+    public static void DropDelayed()
     {
-        isHolding = false;
-        if (!HasHeld) return;
-        List<KeyEvent> lasting = [.. held.OfType<HeldStrokes>().SelectMany(strokes => strokes.Keys).Where(key => isLasting(key.Key))];
-        held.Clear();
-        if (lasting.Count > 0) held.Add(new HeldStrokes(Clock.Milliseconds, lasting, [], ""));
+        isDelaying = false;
+        if (!HasDelayed) return;
+        List<KeyEvent> lasting = [.. delayed.OfType<DelayedStrokes>().SelectMany(strokes => strokes.Keys).Where(key => isLasting(key.Key))];
+        delayed.Clear();
+        if (lasting.Count > 0) delayed.Add(new DelayedStrokes(Clock.Milliseconds, lasting, [], ""));
     }
 
-    /// <summary>Once a frame, when the game has heard its news: tells the next of what was held.</summary>
+    /// <summary>Once a frame, when the game has heard its news: tells the next of what was delayed.</summary>
     public static void CatchUp()
     {
-        if (!IsHolding) return;
-        HoldKeys();
+        if (!IsDelaying) return;
+        DelayKeys();
         if (told is { IsTold: false }) return;
         told = null;
-        if (isHolding || !HasHeld) return;
+        if (isDelaying || !HasDelayed) return;
         do TellNext();
-        while (IsTyping(told) && HasHeld && IsTyping(held[0]));
+        while (IsTyping(told) && HasDelayed && IsTyping(delayed[0]));
     }
 
     static void TellNext()
     {
-        told = held[0];
-        held.RemoveAt(0);
+        told = delayed[0];
+        delayed.RemoveAt(0);
         told.Tell();
     }
 
     /// <summary>A key that stays down types on and on.</summary>
-    static bool IsTyping(Deed? deed) => deed is HeldStrokes { Keys.Count: 0 };
+    static bool IsTyping(Deed? deed) => deed is DelayedStrokes { Keys.Count: 0 };
 
     /// <summary>False for what the game can hear at once.</summary>
-    static bool HoldTouch(Touch next)
+    static bool DelayTouch(Touch next)
     {
-        if (!IsHolding) return false;
+        if (!IsDelaying) return false;
         if (next.Phase == TouchPhase.Began)
         {
-            if (aim(next.Position) is { } aimed) held.Add(new HeldPress(next with { Aim = aimed }, Clock.Milliseconds));
+            if (aim(next.Position) is { } aimed) delayed.Add(new DelayedPress(next with { Aim = aimed }, Clock.Milliseconds));
             return true;
         }
-        HeldPress? press = held.OfType<HeldPress>().LastOrDefault(press => press.Id == next.Id && !press.IsLifted);
+        DelayedPress? press = delayed.OfType<DelayedPress>().LastOrDefault(press => press.Id == next.Id && !press.IsLifted);
         press?.Follow(next);
         return press != null;
     }
 
-    /// <summary>Holds the keys back. Into an open text field they go at once, unless something earlier is still held.</summary>
-    static void HoldKeys()
+    /// <summary>Delays the keys. Into an open text field they go at once, unless something earlier is still delayed.</summary>
+    static void DelayKeys()
     {
         bool isSilent = keys.Count == 0 && edits.Count == 0 && typed.Length == 0;
-        bool isBehind = HasHeld || told != null;
+        bool isBehind = HasDelayed || told != null;
         if (isSilent || (!isBehind && InputField.Current != null)) return;
         List<KeyEvent> later = [];
         foreach (KeyEvent key in keys)
-            if (key.Down ? isBehind || !isLasting(key.Key) : IsPressHeld(key.Key, later)) later.Add(key);
-        // The letter that a lasting key types is not held.
+            if (key.Down ? isBehind || !isLasting(key.Key) : IsPressDelayed(key.Key, later)) later.Add(key);
+        // The letter that a lasting key types is not delayed.
         if (later.Count == 0 && !isBehind) return;
-        held.Add(new HeldStrokes(Clock.Milliseconds, later, [.. edits], typed.ToString()));
+        delayed.Add(new DelayedStrokes(Clock.Milliseconds, later, [.. edits], typed.ToString()));
         keys.RemoveAll(later.Contains);
         DropTyped();
     }
 
-    static bool IsPressHeld(Key key, List<KeyEvent> latest) =>
-        held.OfType<HeldStrokes>().SelectMany(static strokes => strokes.Keys).Concat(latest).Any(held => held.Down && held.Key == key);
+    static bool IsPressDelayed(Key key, List<KeyEvent> latest) =>
+        delayed.OfType<DelayedStrokes>().SelectMany(static strokes => strokes.Keys).Concat(latest).Any(stroke => stroke.Down && stroke.Key == key);
 }

@@ -1,8 +1,8 @@
 namespace Kessar.Tests;
 
-public class HeldItemTests : KitTest
+public class TakenItemTests : KitTest
 {
-    HeldItems held => window.held;
+    TakenItems taken => window.taken;
 
     sealed class Careless : PopupQor
     {
@@ -16,8 +16,8 @@ public class HeldItemTests : KitTest
     [InlineData("alert")]
     public void However_a_window_ends_it_leaves_no_object_and_no_item(string how)
     {
-        held.take(sword);
-        held.takeUnits(stack, 4);
+        taken.take(sword);
+        taken.takeUnits(stack, 4);
         Assert.Equal([null, stack, spare], Bag);
 
         if (how == "close") window.close();
@@ -26,7 +26,7 @@ public class HeldItemTests : KitTest
         if (how == "alert") AlertPopupQor.gI().showAlert("", "News", false);
 
         Assert.Equal([sword, stack, spare], Bag);
-        Assert.Equal((10, 0, 0), (stack.quantity, stack.numberTrade, held.count));
+        Assert.Equal((10, 0, 0), (stack.quantity, stack.numberTrade, taken.count));
         Assert.Equal(how == "alert" ? 1 : 0, GameCanvas.objPopup.Children.Count);
         Assert.Equal(how == "alert", AlertPopupQor.isPaintAlert);
     }
@@ -36,7 +36,7 @@ public class HeldItemTests : KitTest
     {
         Careless careless = new() { objBg = mUILib.CreatePanel(GameCanvas.objPopup, 0, 0, 9, 9, "careless") };
         careless.show();
-        new HeldItems(1).take(sword);
+        new TakenItems(1).take(sword);
         window.open();
         Assert.True(careless.objBg == null);
         Assert.Equal((window, sword), (GameCanvas.currentPop, Bag[0]));
@@ -45,22 +45,22 @@ public class HeldItemTests : KitTest
     [Fact]
     public void Closing_another_window_leaves_the_open_one_and_its_items()
     {
-        held.take(sword);
+        taken.take(sword);
         new Window().close();
-        Assert.Equal((window, sword), (GameCanvas.currentPop, held[0]));
+        Assert.Equal((window, sword), (GameCanvas.currentPop, taken[0]));
     }
 
     [Fact]
-    public void A_place_gives_its_item_back_for_the_next_and_nothing_is_held_twice()
+    public void A_place_gives_its_item_back_for_the_next_and_nothing_is_taken_twice()
     {
-        held.take(sword, 0);
-        held.take(spare, 0);
-        Assert.False(held.take(spare, 1));
-        Assert.False(held.take(item(ItemGame.T_WEAPON), 1));
+        taken.take(sword, 0);
+        taken.take(spare, 0);
+        Assert.False(taken.take(spare, 1));
+        Assert.False(taken.take(item(ItemGame.T_WEAPON), 1));
         Assert.Equal([sword, stack, null], Bag);
 
-        Assert.True(held.take(sword));
-        Assert.False(held.take(stack) || held.takeUnits(stack, 1));
+        Assert.True(taken.take(sword));
+        Assert.False(taken.take(stack) || taken.takeUnits(stack, 1));
     }
 
     [Theory]
@@ -70,9 +70,9 @@ public class HeldItemTests : KitTest
     public void A_stack_taken_in_steps_comes_back_whole_or_is_gone_by_so_much(params int[] steps)
     {
         takeAll();
-        Assert.Equal((1, steps.Sum()), (held.count, stack.numberTrade));
-        Assert.False(held.takeUnits(stack, 11 - steps.Sum()));
-        Assert.False(new HeldItems(1).takeUnits(stack, 1));
+        Assert.Equal((1, steps.Sum()), (taken.count, stack.numberTrade));
+        Assert.False(taken.takeUnits(stack, 11 - steps.Sum()));
+        Assert.False(new TakenItems(1).takeUnits(stack, 1));
         MapScr.gI().resetButton();
         Assert.Equal(10, Bag[1].quantity);
 
@@ -81,10 +81,10 @@ public class HeldItemTests : KitTest
         window.close();
         Assert.Equal(10 - steps.Sum(), Bag[1]?.quantity ?? 0);
 
-        void takeAll() => Assert.All(steps, units => Assert.True(held.takeUnits(stack, units)));
+        void takeAll() => Assert.All(steps, units => Assert.True(taken.takeUnits(stack, units)));
     }
 
-    // The whole stack is held, or four of it; then the server counts it, adds to it, clears its slot or sends the bag anew.
+    // The whole stack is taken, or four of it; then the server counts it, adds to it, clears its slot or sends the bag anew.
     [Theory]
     [InlineData(10, "07 01 0007", 7)]
     [InlineData(4, "07 01 0007", 7)]
@@ -92,11 +92,11 @@ public class HeldItemTests : KitTest
     [InlineData(10, "0A 01", 0)]
     [InlineData(4, "0A 01", 0)]
     [InlineData(10, "E1 27 03 FFFF FFFF FFFF", 0)]
-    public void What_the_server_says_of_a_slot_holds_for_the_held_item(int units, string message, int left)
+    public void What_the_server_says_of_a_slot_holds_for_the_taken_item(int units, string message, int left)
     {
         int losses = 0;
-        held.onLost = () => losses++;
-        held.takeUnits(stack, units);
+        taken.onLost = () => losses++;
+        taken.takeUnits(stack, units);
         Wire.Receive(message, true);
         Assert.Equal(left == 0 ? 1 : 0, losses);
         window.close();
@@ -111,16 +111,16 @@ public class HeldItemTests : KitTest
         ItemGame cape = item(ItemGame.T_AO_CHOANG_NEW);
         (Char.itMe().listItemBody = new ItemGame[16])[Back] = cape;
         cape.indexUI = Back;
-        held.take(sword);
+        taken.take(sword);
         Wire.Receive("0F 28 00000064 00000032 0E 00");
         window.close();
         Assert.Equal([cape, stack, spare], Bag);
     }
 
     [Fact]
-    public void Details_reach_a_held_item()
+    public void Details_reach_a_taken_item()
     {
-        held.take(stack);
+        taken.take(stack);
         Wire.Receive("2A 03 01 01 FFFFFFFF 00000009", true);
         Assert.Equal((true, -1, 9), (stack.isLock, stack.expires, stack.saleCoinLock));
     }

@@ -1,13 +1,13 @@
 namespace Kessar;
 
 /// <summary>
-/// The places in which a window holds items out of the bag. For the server they are still in their slots: an item keeps its <c>indexUI</c>,
+/// The places for items that a window takes out of the bag. For the server they are still in their slots: an item keeps its <c>indexUI</c>,
 /// and its <c>quantity</c> is always what the server counts there. Whatever closes the window or resets the map screen puts all of them back.
 /// </summary>
-public class HeldItems(int places)
+public class TakenItems(int places)
 {
-    // The stores that hold something.
-    static readonly List<HeldItems> inUse = [];
+    // The stores that are not empty.
+    static readonly List<TakenItems> inUse = [];
 
     /// <summary>By place, null where it is free. To be read only.</summary>
     public readonly ItemGame[] items = new ItemGame[places];
@@ -21,10 +21,10 @@ public class HeldItems(int places)
 
     public int count => items.Count(item => item != null);
 
-    /// <summary>-1 when all are taken.</summary>
+    /// <summary>The first place without an item; -1 when there is none.</summary>
     public int freePlace => Array.IndexOf(items, null);
 
-    /// <summary>-1 for an item that is not held here.</summary>
+    /// <summary>Where an item lies; -1 for one that is not here.</summary>
     public int placeOf(ItemGame item) => item == null ? -1 : Array.IndexOf(items, item);
 
     /// <summary>Moves an item out of the bag into a place, whose last item goes back. False for one that is not in the bag any more.</summary>
@@ -32,7 +32,7 @@ public class HeldItems(int places)
     {
         if (place < 0 || !Char.itMe().hasInBag(item) || storeOf(item) != null) return false;
         giveBack(place);
-        hold(item, place);
+        put(item, place);
         bag[item.indexUI] = null;
         return true;
     }
@@ -47,11 +47,11 @@ public class HeldItems(int places)
     public bool takeUnits(ItemGame item, int units)
     {
         if (!Char.itMe().hasInBag(item) || units < 1 || units > item.rest) return false;
-        bool isHeldElsewhere = storeOf(item) is { } store && store != this;
+        bool isTakenElsewhere = storeOf(item) is { } store && store != this;
         int place = placeOf(item) >= 0 ? placeOf(item) : freePlace;
-        if (isHeldElsewhere || place < 0) return false;
+        if (isTakenElsewhere || place < 0) return false;
 
-        hold(item, place);
+        put(item, place);
         item.numberTrade += units;
         layOutRest(item);
         return true;
@@ -70,18 +70,18 @@ public class HeldItems(int places)
         for (int place = 0; place < items.Length; place++) giveBack(place);
     }
 
-    /// <summary>The item of a bag slot that some window holds.</summary>
+    /// <summary>The item of a bag slot that some window has taken.</summary>
     public static ItemGame find(int slot) => inUse.SelectMany(store => store.items).FirstOrDefault(item => item?.indexUI == slot);
 
     /// <summary>Windows hear of it when the bag is whole again.</summary>
     public static void giveBackAll()
     {
-        List<HeldItems> stores = [.. inUse];
-        foreach (HeldItems store in stores) store.giveBack();
-        foreach (HeldItems store in stores) store.onLost?.Invoke();
+        List<TakenItems> stores = [.. inUse];
+        foreach (TakenItems store in stores) store.giveBack();
+        foreach (TakenItems store in stores) store.onLost?.Invoke();
     }
 
-    /// <summary>The server counts so many in the item's slot now. An offer never holds more than there are.</summary>
+    /// <summary>The server counts so many in the item's slot now. An offer never has more than there are.</summary>
     public static void recount(ItemGame item, int quantity)
     {
         item.quantity = quantity;
@@ -99,18 +99,18 @@ public class HeldItems(int places)
         store.onLost?.Invoke();
     }
 
-    /// <summary>The server has sent the whole bag anew. What still lies in its slot stays held.</summary>
-    public static void holdAnew()
+    /// <summary>The server has sent the whole bag anew. What still lies in its slot is taken out again.</summary>
+    public static void takeAnew()
     {
-        foreach (HeldItems store in inUse.ToArray())
+        foreach (TakenItems store in inUse.ToArray())
         {
             int before = store.count;
-            for (int place = 0; place < store.items.Length; place++) store.holdAnew(place);
+            for (int place = 0; place < store.items.Length; place++) store.takeAnew(place);
             if (store.count < before) store.onLost?.Invoke();
         }
     }
 
-    void holdAnew(int place)
+    void takeAnew(int place)
     {
         if (items[place] is not { } item) return;
         int offered = item.numberTrade;
@@ -120,11 +120,11 @@ public class HeldItems(int places)
         else take(item, place);
     }
 
-    static HeldItems storeOf(ItemGame item) => inUse.Find(store => store.placeOf(item) >= 0);
+    static TakenItems storeOf(ItemGame item) => inUse.Find(store => store.placeOf(item) >= 0);
 
     static void layOutRest(ItemGame item) => bag[item.indexUI] = item.rest > 0 ? item : null;
 
-    void hold(ItemGame item, int place)
+    void put(ItemGame item, int place)
     {
         items[place] = item;
         if (!inUse.Contains(this)) inUse.Add(this);
