@@ -74,7 +74,7 @@ public class KeyCursor(Surface window) : Behaviour
     bool mayScroll(int slot)
     {
         if (text == null || isAside || (hand != null && isInside(at, text.Object))) return false;
-        return slot switch { GameCanvas.UP => text.Offset.Y > 0, GameCanvas.DOWN => text.Rest.Y > 0, _ => false };
+        return slot switch { GameCanvas.UP => text.Offset.Y > 1, GameCanvas.DOWN => text.Rest.Y > 1, _ => false };
     }
 
     static bool isInside(DisplayObject o, DisplayObject view)

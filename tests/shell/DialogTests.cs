@@ -268,6 +268,21 @@ public class DialogTests : ShellTest
     }
 
     [Fact]
+    public void Down_reads_a_long_question_to_its_end_and_then_leads_to_the_answers_below_it()
+    {
+        string question = string.Join('\n', Enumerable.Range(1, 30));
+        AlertPopupQor.gI().showAlert(null, question, true, [command("in"), command("out")]);
+        ScrollView text = AlertPopupQor.gI().scroll;
+        for (int i = 0; i < 40 && text.Position < 1; i++)
+        {
+            strike(Key.DownArrow);
+            frames(5);
+        }
+        strike(Key.DownArrow, Key.DownArrow, Key.Return);
+        Assert.Equal(["out"], log);
+    }
+
+    [Fact]
     public void An_answer_to_an_NPC_goes_out_by_its_place()
     {
         NpcGame npc = Char.itMe().npcFocus = new() { template = new() { name = "Smith", npcTemplateId = 9 } };

@@ -9,6 +9,9 @@ public class ScrollEdges(ScrollView view) : Behaviour
     // Design units. What is hidden by less than BLANK is the rim of the content, and the shade comes with as much again.
     const float DEPTH = 10, BLANK = 5, W_ARROW = 10, H_ARROW = 7;
 
+    // A smaller area would show little else.
+    const float LEAST_LENGTH = 25;
+
     // Degrees that turn the picture, which is dark at its foot.
     const int DOWN = 0, RIGHT = 90, UP = 180, LEFT = -90;
 
@@ -27,12 +30,15 @@ public class ScrollEdges(ScrollView view) : Behaviour
 
     void shade(ref UIImage edge, float hidden, int side)
     {
-        float strength = Math.Clamp(mUILib.getWidth(hidden) / BLANK - 1, 0, 1);
+        bool isAcross = side is LEFT or RIGHT;
+        (float length, float breadth) = isAcross ? (area.Width, area.Height) : (area.Height, area.Width);
+        bool hasRoom = mUILib.getWidth(length) >= LEAST_LENGTH;
+        float strength = hasRoom ? Math.Clamp(mUILib.getWidth(hidden) / BLANK - 1, 0, 1) : 0;
         if (edge == null && strength == 0) return;
         if (edge == null) edge = create(side);
         edge.Active = strength > 0;
         edge.Color = ((UIImage)edge.Children[0]).Color = Color.White.WithAlpha(strength);
-        edge.Size = new(side is UP or DOWN ? area.Width : area.Height, edge.Height);
+        edge.Size = new(breadth, edge.Height);
     }
 
     UIImage create(int side)

@@ -40,6 +40,48 @@ partial class Scenes
             TanThuPopupQor.gI().init();
             TanThuPopupQor.gI().clickTab(1);
         }),
+        new("wordy-quest-log", () =>
+        {
+            Char.itMe().taskMaint = new(5, 2, LongCaption, told(900), [LongCaption, LongCaption, LongCaption], [-1, 5, 10], 4);
+            TaskListPopupQor.gI().init();
+        }),
+        new("wordy-pass", () =>
+        {
+            battlePass(tab: 0);
+            BattleRewardTemplate.detailUnlockPass = [.. Enumerable.Repeat($"{LongCaption}\n{LongCaption}\n{told(300)}", 4)];
+            PassBattlePopupQor.gI().init();
+        }),
+        new("wordy-pass-help", () =>
+        {
+            battlePass(tab: 0);
+            PassBattlePopupQor.gI().doHelp(told(2000));
+        }),
+        new("wordy-clan", () =>
+        {
+            openClan(ClanPopupQor.TAB_INFO, 3);
+            Char.clan.alert = told(600);
+            ClanPopupQor.gI().changeTab(ClanPopupQor.TAB_INFO);
+        }),
+        new("wordy-gifts", () =>
+        {
+            Samples.LoadPresents();
+            MapScr.listGift = [.. ManagerDataGame.listRewardGiftTemplate[1].Take(5)];
+            MapScr.listGift.ForEach(static gift => gift.name = LongCaption);
+            ListGiftPopupQor.gI().init();
+        }),
+        new("wordy-shop", () =>
+        {
+            ShopItemPopup shop = openShelf(ItemGame.U_WEAPON, 194, 94, 99);
+            ItemGameTemplate goods = ShopItemPopup.listOf(ItemGame.U_WEAPON)[1].template;
+            (goods.name, goods.description) = (LongCaption, told(300));
+            shop.clickCell(0, 1);
+        }),
+        new("wordy-zones", () =>
+        {
+            (LoadMapgame.mapName, LoadMapgame.zoneID) = (LongCaption, 2);
+            ZonePopupQor.gI().openZonePopup(new(CmdMsg.OPEN_UI_ZONE, Wire.Bytes($"01 02 00 '{LongCaption}' '' 00000000 00  01 '{LongCaption}' '' 00000000 01 03 14 010101010101")));
+        }),
+        new("wordy-banner", () => InfoDialog.show(LongCaption, mText.ZONE + " 12", 30)),
         new("wordy-item", () => describe(new()
         {
             template = new(58, ItemGame.T_AO, 0, LongCaption, told(300), 60, RobeIcon, 0, false),
