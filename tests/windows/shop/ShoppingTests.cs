@@ -57,7 +57,7 @@ public sealed class ShoppingTests : SteppedGame
         }
     }
 
-    // Its attack would slip out of sight below.
+    // Each line more pushes its attack further down.
     [Fact]
     public void What_the_shop_tells_of_a_weapon_takes_one_line()
     {
