@@ -33,7 +33,7 @@ public interface IPressHandler
 /// <summary>A behaviour that takes drags begun on its object or below it.</summary>
 public interface IDragHandler
 {
-    /// <summary>Nothing is clicked here: a drag begins with the first movement.</summary>
+    /// <summary>Nothing is clicked on its own object: a drag from there begins with the first movement.</summary>
     bool FollowsAtOnce => false;
 
     /// <summary>A drag that way is meant for it, and not for what lies around it.</summary>

@@ -122,7 +122,12 @@ public static class Pointers
             return drag ?? nearest;
         }
 
-        bool IsFarEnough(IDragHandler drag) => drag.FollowsAtOnce || Vector2.Distance(Event.Position, Event.PressPosition) > DragPixels;
+        // A button inside the one that follows is still clicked.
+        bool IsFarEnough(IDragHandler drag)
+        {
+            bool isPressedItself = ReferenceEquals(drag, pressed);
+            return (drag.FollowsAtOnce && isPressedItself) || Vector2.Distance(Event.Position, Event.PressPosition) > DragPixels;
+        }
 
         public void Up(bool regular)
         {

@@ -42,6 +42,23 @@ public class TypingTests : SteppedGame
     }
 
     [Fact]
+    public void A_click_on_the_button_in_a_text_field_sends_its_line()
+    {
+        MsgMiniPoppupQor mini = MsgMiniPoppupQor.gI();
+        tap(mini.tfChat.rectBg);
+        write("one");
+        tap((UIObject)mini.tfChat.rectBg.Find("send"));
+
+        MsgPopupQor window = MsgPopupQor.gI();
+        window.init(ChatManagerQor.gI());
+        tap(window.tfChat.rectBg);
+        write("two");
+        tap((UIObject)shown(mText.chat).Parent);
+        window.close();
+        Assert.Equal(["one", "two"], heard());
+    }
+
+    [Fact]
     public void The_line_box_sends_once_a_second_and_Escape_drops_its_text()
     {
         ChatTextFieldQor box = ChatTextFieldQor.gI();
