@@ -63,6 +63,19 @@ public class ModalTests : SteppedGame
     }
 
     [Fact]
+    public void In_the_smallest_window_a_quick_click_on_the_next_button_counts()
+    {
+        begin(640, 480);
+        arrive("Lan");
+        frames(30);
+        click(middle((UIObject)Map.objBg.Find("objMenu")));
+        frames(20);
+        click(middle((UIObject)shown(mText.nameMenuLeft[4]).Parent));
+        frames(10);
+        Assert.IsType<MsgPopupQor>(GameCanvas.currentPop);
+    }
+
+    [Fact]
     public void A_menu_that_comes_during_a_question_waits_beneath_it()
     {
         Wire.Receive(Notice);

@@ -24,8 +24,8 @@ public class Surface : Behaviour
     // Milliseconds for a look at what has come by itself.
     const int GLANCE = 5000;
 
-    // Pixels between the two taps of a finger, at most. The size of the window does not change the hand.
-    const float SAME_PLACE = 40;
+    // Design units between the two taps of a finger, at most. In a small window the buttons are nearer to each other.
+    const float SAME_PLACE = 15;
 
     static readonly object NO_WINDOW = new();
 
@@ -140,7 +140,7 @@ public class Surface : Behaviour
     }
 
     /// <summary>The last click was there, as far as a hand can tell.</summary>
-    public static bool isSamePlace(Vector2 place) => Vector2.Distance(place, placeClicked) <= SAME_PLACE;
+    public static bool isSamePlace(Vector2 place) => Vector2.Distance(place, placeClicked) <= SAME_PLACE * UIImage.PixelsPerUnit;
 
     static void notePlaying(Vector2 place) => isPlaying = nearest<Surface>(hitBeneathWait(place)) == null;
 
