@@ -152,7 +152,6 @@ public class SumonQuyenTruc : Char
     public void fixupdateSumon()
     {
         fixupdateChar();
-        face();
         placeRoot();
         obj.Active = statusM != S_HIDE && !isRushing && !isConcealed;
         if (!obj.Active || !GameCanvas.isPaint(x, y))

@@ -370,6 +370,11 @@ public sealed class HindranceTests : FightingGame
             Assert.True(lan.x >= before, "he walks backwards");
         }
         Assert.Equal(x + 60, lan.x);
+
+        bool faces = lan.objSpine.Mirrored;
+        line.Push(() => own.Room.Tell(MainCommand.Move, w => w.Int(lan.charID).Short(x).Short(y)));
+        within(2, () => lan.x == x, "the way back");
+        Assert.NotEqual(faces, lan.objSpine.Mirrored);
     }
 
     [Fact]

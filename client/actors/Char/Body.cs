@@ -137,11 +137,12 @@ public partial class Char
         skeleton.Advance(0);
     }
 
-    /// <summary>Bodies are drawn facing right, those of the hero classes left.</summary>
-    protected void face()
+    /// <summary>Bodies and mounts are drawn facing right, those of the hero classes left.</summary>
+    void face()
     {
         bool facesRight = dir == 1;
         if (objSpine != null) objSpine.Mirrored = facesRight == isZorvek();
+        if (objThuNuoi?.gameobject != null) objThuNuoi.gameobject.Mirrored = !facesRight;
     }
 
     /// <summary>Counts his looks, for the windows that show him too.</summary>

@@ -87,6 +87,7 @@ public partial class Char
         skinHaveWP.Add(skeAnimThuCuoi.Data.FindSkin(sys <= 0 ? "default" : "lv" + sys));
         wear(skeAnimThuCuoi, skinHaveWP);
         placeMount();
+        face();
         boneLung = skeAnimThuCuoi.FindBone("BODY_ALL");
         isAblethuCuoi = true;
     }

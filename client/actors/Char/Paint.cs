@@ -41,9 +41,11 @@ public partial class Char
         else dropOutOfView();
     }
 
+    /// <summary>Also of somebody out of view: the hypnotised still see the bodies of others.</summary>
     protected void placeRoot()
     {
         createRoot();
+        face();
         if (me) lag.X = insideMap(x) - x;
         else easeLeap();
         mSpriteRender.setPositionObj(obj, painted.X, painted.Y);
@@ -77,7 +79,6 @@ public partial class Char
             return;
         }
         paintLabels();
-        face();
         fixupdateEffChar();
         if (!showsEffects) clean(ref imgEffBatTu);
         else if (isEffBatTu) paintCover(ref imgEffBatTu, ICON_SHIELD + count / 2, SIGN_ORDER, "imgEffBatTu", SHIELD_BELOW);
@@ -133,7 +134,6 @@ public partial class Char
                 if (isThuCuoi && objThuNuoi?.gameobject == null && isHavethuCuoi()) loadThuNuoi();
             }
         }
-        if (objThuNuoi?.gameobject != null) objThuNuoi.gameobject.Mirrored = dir != 1;
         if (isLockAttack && showsEffects) fixUpdateLockAttack();
         else clean(ref imgLockAttack);
     }
