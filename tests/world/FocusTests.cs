@@ -227,6 +227,9 @@ public class FocusTests : SituationTest
     [InlineData("monster 10 focus; player 30 invisible; monster 20", "monster2 monster1 monster2 monster1")]
     [InlineData("npc 10 focus; npc 120; monster 20", "npc2 monster1 npc1 npc2")]
     [InlineData("item 10 focus; monster 20", "nobody nobody nobody nobody")]
+    // In a match his own side is passed over, elsewhere nobody is.
+    [InlineData("me map=111 pk=4; player 10 pk=5 focus; player 20 pk=4; player 30 pk=5", "player3 player1 player3 player1")]
+    [InlineData("me pk=1; player 10 pk=1 focus; player 20 pk=1 party", "player2 player1 player2 player1")]
     public void The_change_button_goes_round(string situation, string expected)
     {
         Set(situation);

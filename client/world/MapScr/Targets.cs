@@ -145,7 +145,8 @@ public partial class MapScr
     {
         Char me = Char.itMe();
         bool isDouble = c.isPhanThan() && !c.isCharThoiMien;
-        bool isNoEnemy = Char.isOnBattlefield && (c.tPk == me.tPk || me.isAboutToDie);
+        bool isInBattle = Char.isOnBattlefield || me.hasSide;
+        bool isNoEnemy = isInBattle && (c.tPk == me.tPk || me.isAboutToDie);
         return !isDouble && !isNoEnemy && c.isInPlay && roundReach(FocusSearch.PLAYER_MARGIN).holds(c);
     }
 
