@@ -87,6 +87,60 @@ public sealed class HeldKeyTests : FightingGame
         within(2, () => Me.myskill == two[1], "the other skill");
     }
 
+    // The way there begins with a step to the other side.
+    [Fact]
+    public void Whoever_holds_a_skill_key_walks_up_to_his_foe()
+    {
+        const int BETWEEN_TWO_GROUNDS = 380;
+        enterMeadow();
+        faceBoss(-140);
+        Me.placeAt(BETWEEN_TWO_GROUNDS, Me.y);
+        Me.sendMove(true);
+        Hold(Key.Alpha1);
+        within(5, () => attacks > 0, "a blow");
+    }
+
+    [Theory]
+    [InlineData("duel")]
+    [InlineData("vendetta")]
+    [InlineData("slaughter")]
+    public void Whoever_walks_to_a_monster_turns_to_a_fight_with_somebody_that_begins_meanwhile(string fight)
+    {
+        enterMeadow();
+        Me.placeAt(MapScr.listMob[0].x + 300, Me.y);
+        Me.sendMove(true);
+        Char other = meet("Linh");
+        faceBoss(-190);
+        int blows = 0;
+        line.OnSend += m => blows += m.command == CmdMsg.PLAYER_ATTACK_PLAYER ? 1 : 0;
+        Hold(Key.Alpha1);
+        within(1, () => Me.isFindPath, "the way to the boss");
+        Char.isManualFocus = false;
+        if (fight == "duel") Me.testCharId = Map.cLastFocusID = other.charID;
+        else if (fight == "vendetta") Me.killCharId = other.charID;
+        else
+        {
+            other.tPk = Char.T_PK_DOSAT;
+            other.noteStroke(Me);
+        }
+        within(5, () => blows > 0, "a blow");
+    }
+
+    [Fact]
+    public void Whoever_falls_off_his_way_sets_out_anew()
+    {
+        const int PLATFORM = 336, END = 640, GROUND = 384;
+        enterMeadow(SWORD, "/freeze 600");
+        (Me.monsterFocus, Char.isManualFocus) = (MapScr.listMob.Find(static m => m.y == PLATFORM && m.x < END), true);
+        Me.placeAt(END, PLATFORM);
+        Me.sendMove(true);
+        Hold(Key.Alpha1);
+        within(1, () => Me.isFindPath, "the way along the platform");
+        Me.placeAt(END, GROUND);
+        Me.sendMove(true);
+        within(20, () => attacks > 0, "a blow");
+    }
+
     [Theory]
     [InlineData("quest row")]
     [InlineData("button")]

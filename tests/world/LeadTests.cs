@@ -245,8 +245,8 @@ public sealed class LeadTests : SteppedGame
         within(60, () => isOnMap(Town), "the town");
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void Whoever_turns_to_somebody_on_his_way_walks_up_to_him(bool isByKey)
+    [Theory, InlineData(null), InlineData(Key.Return), InlineData(Key.Alpha1)]
+    public void Whoever_turns_to_somebody_on_his_way_walks_up_to_him(Key? key)
     {
         BeLedToTownFrom(FarSchool);
         until(() => isOnMap(School) && Me.isFindPath, "the next town");
@@ -265,9 +265,35 @@ public sealed class LeadTests : SteppedGame
 
         void TurnTo()
         {
-            if (isByKey) strike(Key.Return);
-            else clickOn(herald);
+            if (key == null) clickOn(herald);
+            else strike(key.Value);
         }
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_speaks_to_somebody_by_a_skill_key_on_his_way_stays_beside_him(bool isPlayer)
+    {
+        BeLedToTownFrom(FarSchool);
+        until(() => isOnMap(School) && Me.isFindPath, "the next town");
+        NpcGame herald = MapScr.getNpc(Herald);
+        until(() => herald.x - Me.x < 40, "the herald");
+        if (isPlayer)
+        {
+            command("/join Lan");
+            (Me.npcFocus, Me.charFocus) = (null, MapScr.listCharInMap.Find(c => c.name == "Lan"));
+            Me.charFocus.placeAt(Me.x + 30, Me.y);
+        }
+        else Me.focusOn(herald);
+        Char.isManualFocus = true;
+        // Who might be struck by mistake has a menu only at the second press.
+        strike(isPlayer ? [Key.Alpha1, Key.Alpha1] : [Key.Alpha1]);
+        within(1, () => GameCanvas.menu != null, "the menu");
+        float x = Me.x;
+        frames(Minute);
+        Assert.InRange(Math.Abs(Me.x - x), 0, LoadMapgame.size);
+
+        GameCanvas.closeMenu();
+        within(60, () => isOnMap(Town), "the next map");
     }
 
     [Fact]

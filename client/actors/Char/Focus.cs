@@ -64,7 +64,7 @@ public partial class Char
             stopFindPath();
             turnBack();
         }
-        bool isLed = MapScr.isClickAutoFind || AutomaticPopupQor.isAuto || isFindPath || isAutoTask;
+        bool isLed = MapScr.isClickAutoFind || AutomaticPopupQor.isAuto || isOnWay;
         if (!isLed && !hasChosen) findFocus(isAfresh: true);
     }
 
@@ -228,9 +228,7 @@ public partial class Char
     (Char friend, mObj target, bool isChosen)? faced;
 
     /// <summary>He walks to a friend, or a skill for him is under way.</summary>
-    public bool isHelping => faced != null && (skillPaint != null || isOnWayToFriend);
-
-    bool isOnWayToFriend => (isAutoTask || isFindPath) && charFocus != null && objFocusMove == charFocus;
+    public bool isHelping => faced != null && (skillPaint != null || (charFocus != null && isOnWayTo(charFocus)));
 
     /// <summary>A skill for others finds its own target: whoever is in focus, else the nearest on the screen. Nobody helps whom he fights.</summary>
     public void focusOnFriend(Predicate<Char> suits)
@@ -247,6 +245,12 @@ public partial class Char
         clearFocus(F_CHAR);
     }
 
+    /// <summary>The help is on its way. A friend who was in focus before was so for that: there is nobody to turn back to.</summary>
+    public void noteHelp()
+    {
+        if (faced is { } before && before.target == before.friend) faced = (before.friend, null, false);
+    }
+
     /// <summary>The friend has been helped, and the fight goes on, unless the player has chosen somebody else meanwhile.</summary>
     void turnBack()
     {
@@ -260,6 +264,7 @@ public partial class Char
             _ => false,
         };
         if (isThere) (monsterFocus, charFocus, isManualFocus) = (target as MonsterGame, target as Char, isChosen);
+        else if (target == null && isManualFocus) (charFocus, isManualFocus) = (null, false);
     }
 
     public void findFocusNpc()

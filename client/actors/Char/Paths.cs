@@ -29,6 +29,13 @@ public partial class Char
         (objFocusMove, npcAhead, isAutoTask) = (null, npc, true);
     }
 
+    public bool isOnWay => isAutoTask || isFindPath;
+
+    /// <summary>On his way to somebody or something of his own choice: nobody leads him there.</summary>
+    public bool isOnErrand => isMoveAutoToTarget && objFocusMove != null;
+
+    public bool isOnWayTo(mObj target) => isOnWay && objFocusMove == target;
+
     public void forgetTarget() => (objFocusMove, xFindOld, yFindOld, isMoveAutoToTarget) = (null, 0, 0, false);
 
     public virtual void setMoveAutoToTarget(mObj obj)

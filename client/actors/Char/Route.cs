@@ -156,11 +156,17 @@ public partial class Char
 
     static bool isTickOfRetry => GameCanvas.gameTick % 4 == 0;
 
-    /// <summary>The player's journey starts over; auto-play and a companion give the route up and choose anew.</summary>
+    /// <summary>
+    /// Whoever is led is led anew from here. Auto-play and a companion give the way up and choose again,
+    /// and so does the player who is led by nobody, unless he still moves: he may come back to his way.
+    /// </summary>
     void loseWay(bool mayRetry, bool givesUp)
     {
-        if (me && mayRetry && !AutomaticPopupQor.isAuto) MapScr.gI().resetAutoMoveMap();
-        if (givesUp || !me || AutomaticPopupQor.isAuto) cleanFindPath();
+        bool isByHimself = !me || AutomaticPopupQor.isAuto;
+        bool isLed = !isByHimself && MapScr.isClickAutoFind && !MapScr.isAtMatch;
+        bool isStranded = !isLed && statusM == S_STAND;
+        if (isLed && mayRetry) MapScr.gI().resetAutoMoveMap();
+        if (givesUp || isByHimself || isStranded) cleanFindPath();
     }
 
     void hold(int side) => (isKeyHold_4, isKeyHold_6) = (side < 0, side > 0);

@@ -60,10 +60,7 @@ public partial class MapScr
     public void interruptAutoPlay()
     {
         endAutoPlay();
-        // A walk to whom he has chosen himself goes on.
-        Char me = Char.itMe();
-        bool isOnOwnErrand = me.isMoveAutoToTarget && me.objFocusMove != null;
-        if (isClickAutoFind && !isOnOwnErrand) stopInPassing();
+        if (isClickAutoFind && !Char.itMe().isOnErrand) stopInPassing();
     }
 
     /// <summary>Whatever leads him leads on in a moment. Auto-play that runs needs no stop.</summary>

@@ -48,10 +48,20 @@ public partial class MapScr
     bool fireAtFocus(Char me)
     {
         if (me.monsterFocus != null) return fireAtMonster(me, me.monsterFocus);
-        if (me.npcFocus != null) talkTo(me, me.npcFocus);
+        if (me.npcFocus != null)
+        {
+            stopToSpeak(me);
+            talkTo(me, me.npcFocus);
+        }
         else if (me.charFocus != null) return fireAtPlayer(me, me.charFocus);
         else pickUp(me, me.itemFocus);
         return false;
+    }
+
+    /// <summary>What he says is heard where he stands. Whatever leads him leads on afterwards.</summary>
+    void stopToSpeak(Char me)
+    {
+        if (me.isOnWay && !AutomaticPopupQor.isAuto) stopInPassing();
     }
 
     /// <summary>Whom he may attack, it reaches like a blow. What it does to him is up to the server.</summary>
@@ -59,11 +69,14 @@ public partial class MapScr
     {
         if (me.isMeCanAttackOtherPlayer(other)) return fireAtPlayer(me, other);
         if (!checkSkillValid()) return false;
+        if (!isWithin(other, me.myskill.dx, me.myskill.dy))
+        {
+            follow(me, other);
+            return false;
+        }
         me.turnTo(other);
-        bool isInReach = isWithin(other, me.myskill.dx, me.myskill.dy);
-        if (isInReach) takeKeys();
-        else follow(me, other, toHisFace: false);
-        return isInReach;
+        takeKeys();
+        return true;
     }
 
     static bool isToWait(Char me) => UnderWay.locksKeys || Char.isLockKey || me.isLockAttack || me.isBlinking || me.skillPaint != null;
@@ -106,10 +119,17 @@ public partial class MapScr
     /// <summary>No way leads an onlooker to the fighters in the arena.</summary>
     static bool isOnStage(mObj target) => Char.itMe().isSpectator && target is Char { hasSide: true };
 
-    static void walkTo(mObj target)
+    /// <summary>He turns to the target and sets out, unless he is on his way there already, or led elsewhere.</summary>
+    static void walkTo(mObj target, int beside = 0)
     {
         Char me = Char.itMe();
-        if (!me.isFindPath && !isOnStage(target)) me.setMoveAutoToTarget(target);
+        bool isLedElsewhere = me.isOnWay && !me.isOnErrand;
+        if (me.isOnWayTo(target) || isLedElsewhere) return;
+        me.turnTo(target);
+        me.vx = 0;
+        if (isOnStage(target)) return;
+        me.objFocusMove = target;
+        me.moveAutoToTarget(target.X() + beside, target.Y());
     }
 
     bool fireAtMonster(Char me, MonsterGame monster)
@@ -128,19 +148,7 @@ public partial class MapScr
         bool isShot = me.isUseLongRangeWeapon();
         bool isAnywhere = skill.reachesAnyMonster(isShot);
         bool isInReach = isAnywhere || (isShot ? isInShot(me, monster) : isInSwing(skill, monster));
-        bool runsElsewhere = !isInReach && isSteering;
-        if (!runsElsewhere)
-        {
-            me.turnTo(monster);
-            me.vx = 0;
-        }
-        if (!isInReach)
-        {
-            closeIn(me, monster);
-            return false;
-        }
-        takeKeys();
-        return true;
+        return strikeOrCloseIn(me, monster, isInReach);
     }
 
     public static bool isInShot(Char me, MonsterGame monster) => me.classId is Char.C_TIEU or Char.C_CUNG or Char.C_FUZI
@@ -154,15 +162,17 @@ public partial class MapScr
         return isWithin(target, skill.dx, skill.dy + bobbing) && (skill.strikesDownward() || !isHighAbove(target));
     }
 
-    static void closeIn(Char me, MonsterGame monster)
+    /// <summary>True if he may strike.</summary>
+    static bool strikeOrCloseIn(Char me, mObj foe, bool isInReach, int beside = 0)
     {
-        if (isStandingGround)
+        if (isInReach)
         {
-            standGround(me);
-            return;
+            me.turnTo(foe);
+            me.vx = 0;
+            takeKeys();
         }
-        if (!isSteering) walkTo(monster);
-        takeKeys();
+        else if (!isSteering) follow(me, foe, beside);
+        return isInReach;
     }
 
     static void standGround(Char me)
@@ -202,9 +212,8 @@ public partial class MapScr
             return false;
         }
         if (me.isMeCanAttackOtherPlayer(other)) return strikePlayer(me, other);
-        me.turnTo(other);
         if (isAtTalkingDistance(other) && other.charID >= 0) return meetPlayer(me, other);
-        follow(me, other, toHisFace: false);
+        follow(me, other);
         return false;
     }
 
@@ -218,30 +227,24 @@ public partial class MapScr
         Skill skill = me.myskill;
         bool isShot = me.isUseLongRangeWeapon();
         bool isInReach = skill.isSkillPhanThan() || (isShot ? isWithin(other, skill.dx, skill.dy) : isInSwing(skill, other));
-        bool runsElsewhere = !isInReach && isSteering;
-        if (runsElsewhere) return false;
-        me.turnTo(other);
-        me.vx = 0;
-        if (isInReach) takeKeys();
-        else follow(me, other, toHisFace: !isShot);
-        return isInReach;
+        return strikeOrCloseIn(me, other, isInReach, beside: isShot ? 0 : other.dir * SWORD_LENGTH);
     }
 
-    static void follow(Char me, Char other, bool toHisFace)
+    static void follow(Char me, mObj other, int beside = 0)
     {
         if (isStandingGround)
         {
             standGround(me);
             return;
         }
-        if (!toHisFace) walkTo(other);
-        else if (!me.isFindPath && !isOnStage(other)) me.moveAutoToTarget(other.x + other.dir * SWORD_LENGTH, other.y);
+        walkTo(other, beside);
         takeKeys();
     }
 
     /// <summary>The fire key was pressed beside somebody who may not be attacked.</summary>
     bool meetPlayer(Char me, Char other)
     {
+        me.turnTo(other);
         takeKeys();
         if (timeTiThi > 0 && me.myskill.isBarredInDuel()) return refuse(mText.khongDungVoiNguoi);
         if (timeTiThi > 0 && me.myskill.isFreeInDuel()) return mayFight(me);
@@ -250,7 +253,11 @@ public partial class MapScr
         bool isInRing = isAtDuels || LoadMapgame.typeMap == LoadMapgame.M_ARENA;
         if (isInRing && !other.isFallen) return false;
         if (isStillStriking(me, other)) me.prolongFight();
-        else if (isShortcut && !isAtDuels) doMenuChar();
+        else if (isShortcut && !isAtDuels)
+        {
+            stopToSpeak(me);
+            doMenuChar();
+        }
         isShortcut = false;
         return false;
     }

@@ -82,7 +82,7 @@ public partial class MapScr
             rest(me);
             return;
         }
-        bool isAtRest = me.statusM == Char.S_STAND && me.skillPaint == null && !me.isFindPath && !me.isAutoTask;
+        bool isAtRest = me.statusM == Char.S_STAND && me.skillPaint == null && !me.isOnWay;
         if (!isClickAutoFind || !isAtRest || me.isBiThoiMien || isHeroWaiting) return;
         timeStartFindPath--;
         if (timeStartFindPath <= 0) goOn();

@@ -53,7 +53,7 @@ public partial class MapScr
     {
         bool isInBattle = me.hasSide || me.isEffTimeWaitPk();
         timeStartFindPath = isInBattle ? TASK_TICKS : PASSING_TICKS;
-        bool isLedAway = isClickAutoFind && (me.isFindPath || me.isAutoTask) && !me.isMoveAutoToTarget;
+        bool isLedAway = isClickAutoFind && me.isOnWay && !me.isMoveAutoToTarget;
         if (isLedAway) me.stopFindPath();
     }
 }
