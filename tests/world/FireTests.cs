@@ -175,8 +175,8 @@ public class FireTests : SituationTest
     [Theory]
     [InlineData("monster 20 focus; player 40", "monster1")]
     [InlineData("me pk=1; player 10 pk=1; player 20 pk=1 chosen; player 40", "player2")]
-    [InlineData("me pk=1; player 10 pk=1; player 40 chosen", "player2")]
-    public void After_a_skill_for_a_friend_he_faces_the_same_one_as_before(string situation, string expected)
+    [InlineData("me pk=1; player 10 pk=1; player 40 chosen", "player1")] // he has chosen the friend for this
+    public void After_a_skill_for_a_friend_he_faces_his_foe_again(string situation, string expected)
     {
         Set(situation);
         Help();
@@ -184,6 +184,21 @@ public class FireTests : SituationTest
         GameCanvas.gameTick = 20;
         Me.findFocus();
         Assert.Equal((expected, 1), (Focus, session.Sent.Count(m => m.command == CmdMsg.USE_SKILL_MY_BUFF)));
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_calls_back_the_friend_whom_he_has_chosen_fights_on(bool isByMenu)
+    {
+        const int REVIVE = 5;
+        Set("me pk=1; player 10 pk=1; player 40 dead chosen");
+        if (isByMenu) MapScr.gI().doMenuAttack(REVIVE, Me.charFocus);
+        else MapScr.gI().doUseSkill(SkillOf(49, Skill.S_CLICK_LIVE), false);
+        Assert.Equal("player2", Focus);
+        Me.charFocus.statusM = Char.S_STAND;
+        Me.dropAttack();
+        GameCanvas.gameTick = 20;
+        Me.findFocus();
+        Assert.Equal("player1", Focus);
     }
 
     [Fact]

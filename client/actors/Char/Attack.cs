@@ -112,6 +112,7 @@ public partial class Char
     {
         isAttackTemp = true;
         Service.gI().sendUseSkillMyBuff(myskill.isBuffOnOther() ? charFocus?.charID ?? 0 : -1);
+        if (myskill.isBuffOnOther()) noteHelp();
         spendDeposit();
         lastTimeUseSkill = GameCanvas.getTime();
         saveLoadPreviousSkill();

@@ -116,6 +116,7 @@ public partial class MapScr
 
     static void showReviving(Char me)
     {
+        me.noteHelp();
         bool isOnGround = LoadMapgame.tileTypeAt((int)me.x, (int)me.y, LoadMapgame.T_TOP) != 0;
         me.setSkillPaint(ManagerDataGame.sks[PAINT_REVIVE], isOnGround ? Skill.ATT_STAND : Skill.ATT_FLY);
         me.spendDeposit();

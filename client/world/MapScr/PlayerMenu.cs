@@ -60,7 +60,10 @@ public partial class MapScr
             case WITH_TRADE: Service.gI().tradeInvite(c.charID); break;
             case WITH_DUEL: Service.gI().testInvite(c.charID); break;
             case WITH_VENDETTA: Prompt.confirm(Prompt.about(c.name, mText.hoiCuuSat), () => Service.gI().addCuuSat(c.charID)); break;
-            case WITH_REVIVE: doResOtherChar(c.charID); break;
+            case WITH_REVIVE:
+                Char.itMe().focusOnFriend(other => other == c);
+                doResOtherChar(c.charID);
+                break;
             case WITH_BEFRIEND: Service.gI().addFriend(c.name); break;
             case WITH_ASK_CLAN: Service.gI().clanPlease(c.charID); break;
             case WITH_KEEP_ALIVE: (Char.isAResuscitate, Char.aCID) = (!isKeptAlive(c), c.charID); break;
