@@ -57,14 +57,12 @@ public static partial class LoadData
     public static void preload()
     {
         getSprBgLogin();
-        Parallel.Invoke(loadBodies, loadHeroes, loadAuras, () => Resources.Template(attack.Path), () => Resources.Template(follow.Path));
+        Parallel.Invoke(loadBody, loadBodyUI, loadHeroes, loadAuras, () => Resources.Template(attack.Path), () => Resources.Template(follow.Path));
     }
 
-    static void loadBodies()
-    {
-        objCharUI = Resources.Template("Char/headUI");
-        objChar = Resources.Template("Char/clone1");
-    }
+    static void loadBody() => objChar = Resources.Template("Char/clone1");
+
+    static void loadBodyUI() => objCharUI = Resources.Template("Char/headUI");
 
     static void loadHeroes()
     {
@@ -85,7 +83,8 @@ public static partial class LoadData
     {
         Resources.Preload("UI", "ingame/UI/" + density, "ingame/tile", "ingame/imgWalk");
         clearPools();
-        loadBodies();
+        loadBody();
+        loadBodyUI();
         loadHeroes();
         loadAuras();
         loadMaterials();
