@@ -16,7 +16,7 @@ public partial class GlobalMessage : IMessageHandler
     /// <summary>Why a window that opens now does so.</summary>
     public static Occasion occasion;
 
-    /// <summary>For handlers whose question may answer the player. It also counts as asked for while his last click or key was for a window.</summary>
+    /// <summary>Lets a question count as the answer to what the player has asked for. It does so, too, while his last click or key was for a window.</summary>
     static void followChoice()
     {
         bool isAsked = occasion.isAwaited || !Surface.isPlaying;

@@ -41,7 +41,7 @@ public partial class Char
         else dropOutOfView();
     }
 
-    /// <summary>Also of somebody out of view: the hypnotised still see the bodies of others.</summary>
+    /// <summary>Puts the body where it is to be seen, also that of somebody out of view: the hypnotised still see the bodies of others.</summary>
     protected void placeRoot()
     {
         createRoot();

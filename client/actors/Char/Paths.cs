@@ -31,7 +31,7 @@ public partial class Char
 
     public bool isOnWay => isAutoTask || isFindPath;
 
-    /// <summary>On his way to somebody or something of his own choice: nobody leads him there.</summary>
+    /// <summary>He is on his way to somebody or something of his own choice: nobody leads him there.</summary>
     public bool isOnErrand => isMoveAutoToTarget && objFocusMove != null;
 
     public bool isOnWayTo(mObj target) => isOnWay && objFocusMove == target;

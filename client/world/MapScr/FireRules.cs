@@ -58,13 +58,13 @@ public partial class MapScr
         return false;
     }
 
-    /// <summary>What he says is heard where he stands. Whatever leads him leads on afterwards.</summary>
+    /// <summary>Stops him before he speaks to somebody: he is heard where he stands. Whatever leads him leads on afterwards.</summary>
     void stopToSpeak(Char me)
     {
         if (me.isOnWay && !AutomaticPopupQor.isAuto) stopInPassing();
     }
 
-    /// <summary>Whom he may attack, it reaches like a blow. What it does to him is up to the server.</summary>
+    /// <summary>Uses a buff that is for others on a player. Whom he may attack, it reaches like a blow; what it does to him is up to the server.</summary>
     bool strengthen(Char me, Char other)
     {
         if (me.isMeCanAttackOtherPlayer(other)) return fireAtPlayer(me, other);
@@ -162,7 +162,7 @@ public partial class MapScr
         return isWithin(target, skill.dx, skill.dy + bobbing) && (skill.strikesDownward() || !isHighAbove(target));
     }
 
-    /// <summary>True if he may strike.</summary>
+    /// <summary>Turns to a foe in reach, else goes to him. True if he may strike.</summary>
     static bool strikeOrCloseIn(Char me, mObj foe, bool isInReach, int beside = 0)
     {
         if (isInReach)
