@@ -12,7 +12,9 @@ sealed class PlayersFolder : IDisposable
     public PlayersFolder()
     {
         string made = Path.Combine(parent.FullName, "made"), log = Path.Combine(parent.FullName, "log");
-        string[] command = ["dotnet", "publish", Path.Combine(RealGame.Root, "client"), "-c", "Release", "-r", RuntimeInformation.RuntimeIdentifier, "--self-contained", "-o", made];
+        // What a distribution has built calls the system by the distribution's name, for which there are no packages.
+        string system = $"linux-{RuntimeInformation.ProcessArchitecture}".ToLowerInvariant();
+        string[] command = ["dotnet", "publish", Path.Combine(RealGame.Root, "client"), "-c", "Release", "-r", system, "--self-contained", "-o", made];
         // What the compiler leaves running would hold a pipe open.
         using Process publishing = Process.Start("sh", ["-c", "exec \"$@\" >\"$0\" 2>&1", log, .. command]);
         publishing.WaitForExit();
