@@ -54,6 +54,8 @@ public static class News
         int place = news.subject == null ? -1 : waiting.FindIndex(entry => entry.subject == news.subject);
         if (place >= 0) waiting.RemoveAt(place);
         else place = placeOf(news.request);
+        // An answer may be due, but not from another player.
+        if (news.request != null) GlobalMessage.occasion = GlobalMessage.occasion with { isAwaited = false };
         news.occasion = GlobalMessage.occasion;
         if (isBusy(news)) waiting.Insert(place, news);
         else news.show();

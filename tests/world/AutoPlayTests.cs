@@ -320,6 +320,7 @@ public sealed class AutoPlayTests : SteppedGame
     [InlineData("a menu")]
     [InlineData("a sleep")]
     [InlineData("a revival on the spot")]
+    [InlineData("an offer to trade while his bag is sorted")]
     public void Whatever_befalls_him_on_the_way_back_he_arrives(string what)
     {
         huntAtTheLake();
@@ -327,6 +328,12 @@ public sealed class AutoPlayTests : SteppedGame
         until(() => Me.isFindPath, "the way");
         if (what == "a menu") command("/menu");
         else if (what == "a sleep") command("/effect 54 2");
+        else if (what == "an offer to trade while his bag is sorted")
+        {
+            command("/join Lan");
+            Service.gI().bagSort();
+            Wire.Receive($"2B {MapScr.listCharInMap.Single(c => c.name == "Lan").charID:X8}");
+        }
         else
         {
             command("/die");
