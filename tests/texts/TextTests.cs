@@ -83,11 +83,12 @@ public class TextTests
     public void NoTextIsLeftUntranslated()
     {
         static bool IsVietnamese(string text) => Regex.IsMatch(text.Normalize(NormalizationForm.FormD), @"[đĐ\u0300-\u036f]");
+        static bool HoldsEnglish(string text, string english) => IsVietnamese(text) && english.Trim().Contains(' ') && text.Contains(english);
 
         var faults =
             from row in new TextTable("texts.tsv").fields.SelectMany(field => field)
             where row.field != nameof(mText.listNgonNgu)
-            where row.texts[..^1].Contains(null) || row.texts[mText.L_EN..^1].Any(IsVietnamese)
+            where row.texts[..^1].Contains(null) || row.texts[mText.L_EN..^1].Any(IsVietnamese) || HoldsEnglish(row.texts[mText.L_VN], row.texts[mText.L_EN])
             select $"{row.field} {row.i} {row.j}";
         Assert.Empty(faults);
     }
