@@ -36,10 +36,13 @@ public static partial class mText
         return fromServer != null && comparedFields.GetValueOrDefault(fromServer.Normalize()) == field;
     }
 
-    /// <summary>"5 seconds". Of the three languages only English tells one from many.</summary>
-    public static string count(string number, string unit) => $"{number} {unit}" + (lang == L_EN && number != "1" ? "s" : "");
+    /// <summary>"5 seconds".</summary>
+    public static string count(string number, string unit) => $"{number} {(number == "1" ? unit : many(unit))}";
 
     public static string count(long number, string unit) => count(number.ToString(CultureInfo.InvariantCulture), unit);
+
+    /// <summary>"Seconds". Of the three languages only English tells one from many.</summary>
+    public static string many(string unit) => lang == L_EN ? unit + "s" : unit;
 
     public static bool isLanguage(int lang) => lang >= 0 && lang < reviewTexts;
 

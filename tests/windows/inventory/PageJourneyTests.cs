@@ -14,7 +14,7 @@ public sealed class PageJourneyTests : SteppedGame
 
     public PageJourneyTests()
     {
-        arrive("Mai");
+        arrive("Mai", language: mText.L_EN);
         GameCanvas.closeTaskUI();
         command("/level 30");
     }
@@ -280,7 +280,7 @@ public sealed class PageJourneyTests : SteppedGame
         Open(BagPopupQor.TAB_COLLECTION);
         tap(Bag.collection.strip[DRIFTER]);
         Send(mText.moKhoa);
-        Assert.EndsWith(mText.deMoKhoa, Refusal());
+        Assert.Equal("You need Mysterious fragments to unlock it", Refusal());
         command($"/item {FRAGMENT} 4");
         Send(mText.moKhoa);
         Assert.Equal((-1, 4), (Me.arrCollectFushion[DRIFTER], Me.countInBag(item => item.id == FRAGMENT)));

@@ -99,6 +99,6 @@ public class CollectionPage : Behaviour
         if (chosen == null) return;
         string purpose = levelOf(window.indexBST) == LOCKED ? mText.deMoKhoa : mText.deNangCap;
         if (MapScr.getItemBag(chosen.idManh) != null) Service.gI().doUpgradeCollectFashion(window.indexBST);
-        else GameCanvas.startOKDlg(mText.khongDuTien + ManagerDataGame.getItemTemplate(chosen.idManh)?.name + purpose);
+        else GameCanvas.startOKDlg(mText.khongDuTien + mText.many(ManagerDataGame.getItemTemplate(chosen.idManh)?.name) + purpose);
     }
 }
