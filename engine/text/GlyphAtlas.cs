@@ -33,14 +33,16 @@ static class GlyphAtlas
         ulong key = (ulong)face.Index << 48 | (ulong)glyph << 32 | (ulong)(int)(size * 4) << 16
             | (ulong)Math.Min(0x1fff, (int)(outline * 8 + 0.5f)) << 3 | (uint)quarter << 1 | (bold ? 1u : 0);
         if (images.TryGetValue(key, out GlyphImage? known)) return known;
-        float shift = quarter / 4f;
         using SKPath? path = face.Outline(glyph, size);
-        GlyphImage? image = path != null ? DrawOutline(path, shift, face.Swell(size, bold) + outline)
-            : outline == 0 ? Draw(face.PictureBounds(glyph, size), shift, hasColors: true, canvas => face.DrawPicture(canvas, glyph, size))
+        GlyphImage? image = path != null ? DrawOutline(path, quarter / 4f, face.Swell(size, bold) + outline)
+            : outline == 0 ? DrawPicture(face, glyph, size, quarter / 4f)
             : null;
         if (images.Count >= MostGlyphs) images.Clear();
         return images[key] = image;
     }
+
+    static GlyphImage? DrawPicture(FontFace face, ushort glyph, float size, float shift) =>
+        Draw(face.PictureBounds(glyph, size), shift, hasColors: true, canvas => face.DrawPicture(canvas, glyph, size));
 
     static GlyphImage? DrawOutline(SKPath path, float shift, float grow)
     {
