@@ -57,15 +57,17 @@ public sealed class ShoppingTests : SteppedGame
         }
     }
 
-    // Each line more pushes its attack further down.
     [Fact]
-    public void What_the_shop_tells_of_a_weapon_takes_one_line()
+    public void A_weapons_attack_is_seen_in_the_shop_without_scrolling()
     {
         Do(() => Map.openPopup(ItemGame.U_WEAPON));
-        int room = Shop.wRectPopupInfo - 20;
-        IEnumerable<string> words = server.Game.World.Items.Where(item => item.Type == ItemGame.T_WEAPON)
-            .SelectMany(item => new[] { item.Description.Vi, item.Description.En, item.Description.Th });
-        Assert.All(words.Distinct(), line => Assert.InRange(MyFontLib.getWidthTahoma(line), 1, room));
+        for (int cell = 0; cell < 16; cell++)
+        {
+            Do(() => Shop.performPopup(ShopItemPopup.SHOP_CELL, (short)cell));
+            UIText attack = shown(Shop.listItem[cell].options[0].getOptShopString());
+            Clip row = attack.ScreenRect;
+            Assert.Equal(row, row.Cut(((UIObject)attack.Parent.Parent).ScreenRect));
+        }
     }
 
     [Theory, InlineData(0), InlineData(1), InlineData(6)]

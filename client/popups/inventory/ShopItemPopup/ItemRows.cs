@@ -39,6 +39,9 @@ public partial class ShopItemPopup
         _ => base.classOf(templateId),
     };
 
+    /// <summary>Whoever chooses gear compares its values.</summary>
+    protected override bool beginsWithValues(ItemGame item) => isFromShop(item) && item.isTypeBody();
+
     protected override void addOwnPrice(ItemGame item) => addSaleValue(item, item.typeUI == ItemGame.U_BAG ? PRICE_ON_DARK : PRICE_ON_PAPER);
 
     protected override void addPrice(ItemGame item)
