@@ -124,6 +124,15 @@ public sealed class ThinLineTests : SteppedGame
     }
 
     [Fact]
+    public void Who_stands_beside_the_view_and_reaches_into_it_is_seen()
+    {
+        ComeToTheMeadow();
+        MonsterGame boss = MapScr.bossMap;
+        boss.placeAt((int)LoadMapgame.cm.X + GameCanvas.w + 20, (int)Me.y);
+        within(30, boss.isPaint, "the boss");
+    }
+
+    [Fact]
     public void A_picture_that_never_comes_holds_no_other_up()
     {
         arrive("Mai");

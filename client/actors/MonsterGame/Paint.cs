@@ -46,8 +46,11 @@ public partial class MonsterGame
 
     bool isInView()
     {
+        // Its pictures tell how large it is. Until then it may be as large as any.
+        bool isMeasured = getTemplate() is { spr.Length: > 0 };
+        (int w, int h) = isMeasured ? (W(), H()) : (sbyte.MaxValue, sbyte.MaxValue);
         (float left, float top) = (LoadMapgame.cm.X, LoadMapgame.cm.Y);
-        return x >= left - W() && x <= left + GameCanvas.w + W() && y >= top - H() && y <= top + GameCanvas.h + H();
+        return x >= left - w && x <= left + GameCanvas.w + w && y >= top - h && y <= top + GameCanvas.h + h;
     }
 
     public void setShow(bool isShow)
