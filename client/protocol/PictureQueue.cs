@@ -65,12 +65,14 @@ public static class PictureQueue
         }
     }
 
-    // What is larger than a portion goes alone, and not before somebody would see it.
+    // What is larger than a portion goes when somebody would see it, and next to little else: some icons never have an answer.
     static IQueuedPicture next()
     {
-        double room = portion - underWay.Sum(picture => picture.usualSize);
-        IQueuedPicture fitting = waiting.Find(picture => picture.usualSize <= room);
-        return fitting == null && underWay.Count == 0 ? waiting.Find(picture => picture.isMissed) : fitting;
+        double room = portion;
+        foreach (IQueuedPicture picture in underWay) room -= picture.usualSize;
+        foreach (IQueuedPicture picture in waiting)
+            if (picture.usualSize <= room) return picture;
+        return room > portion / 2 ? waiting.Find(static picture => picture.isMissed) : null;
     }
 
     /// <summary>Much that comes in one go shows how much the line carries.</summary>

@@ -8,6 +8,8 @@ public sealed class ThinLineTests : SteppedGame
 {
     const int Town = 1, Meadow = 2;
 
+    const int NO_ICON = 29999;
+
     // Bytes a second.
     const int Thin = 100_000;
 
@@ -130,6 +132,21 @@ public sealed class ThinLineTests : SteppedGame
         MonsterGame boss = MapScr.bossMap;
         boss.placeAt((int)LoadMapgame.cm.X + GameCanvas.w + 20, (int)Me.y);
         within(30, boss.isPaint, "the boss");
+    }
+
+    // Whether the line has to show yet how much it carries, or carries little.
+    [Theory, InlineData(null), InlineData(Thin)]
+    public void An_icon_without_an_answer_holds_no_monster_up(int? width)
+    {
+        this.width = width;
+        arrive("Mai");
+        PictureQueue.endConnection();
+        server.Game.Refusals.BySilence(ServiceCommand.Icon);
+        ManagerImgSmall.getSpr(NO_ICON);
+        exchange();
+        server.Game.Refusals.End(ServiceCommand.Icon);
+        travel(Meadow);
+        within(4, () => MapScr.listMob.Exists(HasPictures), "the first monster");
     }
 
     [Fact]
