@@ -54,8 +54,9 @@ public static class PictureQueue
 
     static void askNext()
     {
-        // Nothing more for a map that he is about to leave.
-        if (Char.isAtExit) return;
+        // Nothing more for a map that he is about to leave, or has left.
+        bool isBetweenMaps = Char.ischangingMap && GlobalMessage.messWait == null;
+        if (isBetweenMaps) return;
         while (next() is { } picture)
         {
             waiting.Remove(picture);

@@ -150,6 +150,18 @@ public sealed class ThinLineTests : SteppedGame
     }
 
     [Fact]
+    public void Nothing_is_asked_for_between_two_maps()
+    {
+        ComeToTheMeadow();
+        Func<int> asked = CountRequests(CmdMsg.DOWNLOAD_MONSTER_TEMPLATE);
+        within(5, () => asked() == 1 && Session_ME.gI().shareHere > 0.8, "most of the first monster");
+        GlobalMessage.gI().onMessage(new(CmdMsg.MAP_CLEAR, []));
+        frames(FRAMES_A_SECOND);
+        Assert.Contains(ManagerDataGame.listMonsterTemplate, kind => kind.spr is { Length: > 0 });
+        Assert.Equal(1, asked());
+    }
+
+    [Fact]
     public void A_picture_that_never_comes_holds_no_other_up()
     {
         arrive("Mai");
