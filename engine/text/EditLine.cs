@@ -108,7 +108,7 @@ sealed class EditLine
                 SelectAll();
                 break;
             case EditAction.Backspace:
-                Erase(Caret - (Caret > 1 && char.IsSurrogatePair(text, Caret - 2) ? 2 : 1));
+                Erase(IsPicture(Before(Caret), Caret) ? Before(Caret) : Caret - 1);
                 break;
             case EditAction.Delete:
                 Erase(After(Caret));
@@ -125,6 +125,9 @@ sealed class EditLine
                 break;
         }
     }
+
+    // A letter loses its last mark first. An emoji goes as a whole, whatever it is joined of.
+    bool IsPicture(int start, int end) => text[start..end].Any(static c => char.IsSurrogate(c) || c == Font.AsPicture);
 
     // Removes the selection, or what lies between the caret and the given place.
     void Erase(int to)

@@ -16,6 +16,12 @@ public sealed class Font
     const int LongestKept = 64;
     const string VietnameseTest = "ếơựĐ";
 
+    // Behind a letter or a digit it asks for an emoji.
+    internal const char AsPicture = '\uFE0F';
+
+    // That script. Whoever has a letter as an emoji lends it before those who have a plain sign.
+    static readonly string[] emoji = ["und-Zsye"];
+
     static Dictionary<string, Font>? all;
     static string[] lenders = [];
 
@@ -99,7 +105,8 @@ public sealed class Font
         for (int i = 0; i < word.Length;)
         {
             System.Text.Rune.DecodeFromUtf16(word[i..], out System.Text.Rune letter, out int length);
-            FontFace here = face is not null && Joins(letter) ? face : FaceOf(letter.Value);
+            bool isPicture = i + length < word.Length && word[i + length] == AsPicture;
+            FontFace here = face is not null && Joins(letter) ? face : FaceOf(letter.Value, isPicture);
             if (!ReferenceEquals(here, face))
             {
                 face?.Shape(word[start..i], start, shaped);
@@ -118,14 +125,15 @@ public sealed class Font
     static bool Joins(System.Text.Rune letter) => System.Text.Rune.GetUnicodeCategory(letter)
         is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format;
 
-    FontFace FaceOf(int letter)
+    FontFace FaceOf(int letter, bool isPicture)
     {
-        foreach (FontFace face in Faces)
-            if (face.Has(letter)) return face;
+        if (!isPicture)
+            foreach (FontFace face in Faces)
+                if (face.Has(letter)) return face;
         if (lent.TryGetValue(letter, out FontFace? lender)) return lender;
-        lender = SKFontManager.Default.MatchCharacter(letter) is { } found
-            ? lent.Values.FirstOrDefault(f => f.Has(letter)) ?? new FontFace(found, style.Italic, 0, style.Swell)
-            : faces[0];
+        lender = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Normal, emoji, letter) is { } found
+            ? lent.Values.FirstOrDefault(f => f.Family == found.FamilyName) ?? new FontFace(found, style.Italic, 0, style.Swell)
+            : Faces[0];
         return lent[letter] = lender;
     }
 

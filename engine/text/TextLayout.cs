@@ -14,7 +14,7 @@ sealed class TextLayout
     // A line may be that much too wide: measured widths come back as rectangles, rounded and without kerning.
     const float Tolerance = 0.12f;
 
-    const char Hidden = '\u200B';
+    const char Hidden = '\u200B', Keycap = '\u20E3';
 
     readonly List<char> plain = [];
     readonly List<TextRun> runs = [];
@@ -101,7 +101,11 @@ sealed class TextLayout
     {
         int i = start;
         while (i < limit && letters[i] is not (' ' or '\n' or >= '0' and <= '9')) i++;
-        return i == start ? i + 1 : i;
+        if (i > start) return i;
+        // A digit on a key is one picture.
+        do i++;
+        while (i < limit && letters[i] is Font.AsPicture or Keycap);
+        return i;
     }
 
     void Break()

@@ -183,12 +183,17 @@ public class TextTests : OnStage
     }
 
     // The systems' fonts hold such letters as pictures. Debian has them in fonts-noto-color-emoji.
-    [Fact]
-    public void An_emoji_keeps_its_colours_in_a_black_text()
+    // Some of them are plain signs too, which a mark makes a picture. No other text has this typeface in italics.
+    [Theory]
+    [InlineData("🔥👍")]
+    [InlineData("❤️")]
+    [InlineData("a 1️⃣")]
+    public void An_emoji_keeps_its_colours_in_a_black_text(string emoji)
     {
-        Text("🔥👍", size: 64).Color = Color.Black;
+        UIText text = Text(emoji, size: 64, font: "font/DOKYO_");
+        (text.Color, text.Italic) = (Color.Black, true);
         using SkiaSharp.SKBitmap screen = SoftwarePainter.Paint();
-        Assert.Contains(screen.Pixels, pixel => pixel is { Red: > 200, Blue: < 100 });
+        Assert.Contains(screen.Pixels, pixel => Math.Abs(pixel.Red - pixel.Blue) > 60);
     }
 
     [Fact]
