@@ -22,6 +22,9 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
+    /// <summary>Design units along each edge in which a mark may lie over the content, as long as that goes on behind the edge.</summary>
+    public float Rim { get; set; }
+
     /// <summary>The moved object; its owner sets its size and first place. It lies beneath all else in the view.</summary>
     public UIObject? Content
     {
@@ -113,14 +116,17 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         Offset += new Vector2(way.X, -way.Y);
     }
 
-    /// <summary>Scrolls just far enough that something inside can be seen whole.</summary>
+    /// <summary>Scrolls just far enough that something inside can be seen whole, clear of the rims.</summary>
     public void Reveal(UIObject inside)
     {
-        if (Content == null) return;
         Clip view = View.ScreenRect, area = inside.ScreenRect;
-        Content.Position += Free(new(Gap(area.X - view.X, view.Width - area.Width), -Gap(area.Y - view.Y, view.Height - area.Height)));
+        MoveTo(Offset - new Vector2(Gap(area.X - view.X, view.Width - area.Width), Gap(area.Y - view.Y, view.Height - area.Height)));
 
-        static int Gap(int place, int most) => Math.Clamp(place, 0, Math.Max(most, 0)) - place;
+        float Gap(int place, int room)
+        {
+            float rim = Math.Clamp(Rim * UIImage.PixelsPerUnit, 0, Math.Max(room, 0) / 2f);
+            return Math.Clamp(place, rim, Math.Max(room - rim, rim)) - place;
+        }
     }
 
     public void Stop() => velocity = wheeled = Vector2.Zero;

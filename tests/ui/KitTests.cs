@@ -247,6 +247,25 @@ public class KitTests : KitTest
     }
 
     [Fact]
+    public void A_chosen_tab_lies_clear_of_the_mark_that_there_are_more()
+    {
+        TabStrip strip = new(window.objBg, 0, 0, 150, 23, "tabs", _ => { });
+        strip.show(["a", "b", "c", "d", "e", "f"], 3);
+        frames();
+        int mark = strip.list.obj.Children.Where(child => child.Name == "more" && child.Active).Max(child => ((UIObject)child).ScreenRect.Width);
+        Assert.InRange(beyond(3), mark - 2, mark);
+        strip.select(5);
+        Assert.Equal(0, beyond(5));
+
+        // Pixels from the tab's end to that of the strip.
+        int beyond(int tab)
+        {
+            Clip area = strip.list.obj.ScreenRect, face = strip[tab].ScreenRect;
+            return area.X + area.Width - face.X - face.Width;
+        }
+    }
+
+    [Fact]
     public void Money_follows_the_model_and_stays_in_its_box()
     {
         MoneyBox box = MoneyBox.xu(window.objBg, 0, 0, 60);

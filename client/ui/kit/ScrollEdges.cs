@@ -19,6 +19,8 @@ public class ScrollEdges(ScrollView view) : Behaviour
 
     UIObject area => (UIObject)Object;
 
+    protected override void OnAttached() => view.Rim = DEPTH;
+
     protected override void LateFrame()
     {
         Vector2 before = view.Offset, after = view.Rest;
