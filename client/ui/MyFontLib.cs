@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -88,7 +89,16 @@ public static class MyFontLib
             if (c == '>') isTag = false;
         }
         if (!string.IsNullOrWhiteSpace(src[start..])) lines.Add(src[start..]);
+        for (int i = 1; i < lines.Count; i++) lines[i] = openColor(lines[i - 1]) + lines[i];
         return lines;
+    }
+
+    // The mark of a colour that goes on in the next line.
+    static string openColor(string line)
+    {
+        int start = line.LastIndexOf("<color=", StringComparison.OrdinalIgnoreCase);
+        bool isOpen = start >= 0 && opensTag(line, start) && !line[start..].Contains("</color>", StringComparison.OrdinalIgnoreCase);
+        return isOpen ? line[start..(line.IndexOf('>', start) + 1)] : "";
     }
 
     public static string[] splitFontArrayTahoma(string src, int lineWidth) => [.. splitFontListTahoma(src, lineWidth)];
@@ -135,9 +145,9 @@ public static class MyFontLib
         return digits;
     }
 
-    // The "<" of "<3" or "level < 10" is a letter like any other.
+    // The "<" of "<3" or "level < 10" is a letter like any other, and so is one that nothing closes.
     static bool opensTag(ReadOnlySpan<char> text, int at) =>
-        text[at] == '<' && at + 1 < text.Length && (char.IsAsciiLetter(text[at + 1]) || text[at + 1] == '/');
+        text[at] == '<' && at + 1 < text.Length && (char.IsAsciiLetter(text[at + 1]) || text[at + 1] == '/') && text[at..].Contains('>');
 
     /// <summary>A cut at this place would break a mark of colour.</summary>
     public static bool isInTag(string text, int at)
@@ -161,12 +171,12 @@ public static class MyFontLib
     /// <summary>Where the letter begins, with its marks and vowels, that a cut at this place would take apart.</summary>
     public static int letterStart(string text, int at, int first = 0)
     {
-        while (at > first && isBound(text[at - 1], text[at])) at--;
-        return at;
+        int start = first;
+        for (int next = first; next <= at && next < text.Length; next += StringInfo.GetNextTextElementLength(text, next)) start = next;
+        while (start > first && isBound(text[start - 1], text[start])) start--;
+        return start;
 
-        static bool isBound(char before, char c) =>
-            before is >= 'เ' and <= 'ไ' || c is (>= 'ะ' and <= 'ฺ') or (>= 'ๆ' and <= '๎')
-            || char.IsLowSurrogate(c) || char.GetUnicodeCategory(c) == System.Globalization.UnicodeCategory.NonSpacingMark;
+        static bool isBound(char before, char c) => before is >= 'เ' and <= 'ไ' || c is (>= 'ะ' and <= 'ฺ') or (>= 'ๆ' and <= '๎');
     }
 
     static bool isWideAsDigit(char c) => isThaiLetter(c) || PlainText.IsStandIn(c);

@@ -56,7 +56,10 @@ public class BuilderTests : GameTest
     [InlineData("Привет, мир", 40, "Привет,", "мир")]
     [InlineData("e\u0301e\u0301e\u0301", 11, "e\u0301e\u0301", "e\u0301")]
     [InlineData("🙂🙂🙂", 22, "🙂🙂", "🙂")]
+    [InlineData("👍🏽👍🏽👍🏽", 50, "👍🏽👍🏽", "👍🏽")]
     [InlineData("<color=#112233>aa</color>", 10, "<color=#112233>aa</color>")]
+    [InlineData("<color=#112233>aa bb cc</color>", 22, "<color=#112233>aa bb", "<color=#112233>cc</color>")]
+    [InlineData("<color=#112233 aa bb", 22, "<color=", "#112", "233", "aa bb")]
     public void Lines_break_at_spaces_and_lose_no_letter(string text, int width, params string[] lines)
     {
         zoom(960, 540, 2);
