@@ -9,7 +9,7 @@ public class InputDialog : DialogGame
 {
     public const sbyte t_ONE = 0, T_TWO = 1, T_Three = 2;
 
-    const int FIELD_HEIGHT = 28;
+    const int FIELD_HEIGHT = 28, RIM = 5;
 
     // Between the dialog and the screen's edges: a keyboard on the screen has room below.
     const int BELOW = 65, ABOVE = 15;
@@ -176,12 +176,13 @@ public class InputDialog : DialogGame
 
         int[] y = count switch { 1 => [-1], 2 => [-19, 19], _ => [-32, 1, 34] };
         hText = h0 - hBut - count * FIELD_HEIGHT - (count == 1 ? 20 : 30);
-        int room = GameCanvas.h - BELOW - ABOVE - h0, grown = (int)words.show(textInfo, hText, hText + room) - hText;
-        (h0, hText) = (h0 + grown, hText + grown);
+        int aboveFields = h0 / 2 + y[0] - FIELD_HEIGHT / 2 - RIM, room = GameCanvas.h - BELOW - ABOVE - h0;
+        int hWords = (int)words.show(textInfo, aboveFields, aboveFields + room), grown = hWords - aboveFields;
+        (h0, hText) = (h0 + grown, grown > 0 ? hWords : hText);
 
         mUILib.setSizeRect(rectBg, w0, h0);
         mUILib.setPosition(rectBg, 0, GameCanvas.h / 2 - h0 / 2 - BELOW);
-        words.setPosition(0, hText / 2 - h0 / 2 + 5);
+        words.setPosition(0, hText / 2 - h0 / 2 + RIM);
         for (int i = 0; i < fields.Length; i++)
         {
             fields[i].rectBg.Active = i < count;

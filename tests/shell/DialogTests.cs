@@ -245,6 +245,29 @@ public class DialogTests : ShellTest
         Assert.Equal("new", input.tfInput.text);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("day", "month")]
+    [InlineData("day", "month", "year")]
+    public void A_long_question_ends_above_the_first_field(params string[] titles)
+    {
+        string question = string.Join('\n', Enumerable.Range(1, 40));
+        if (titles.Length == 1) input.show(question, new Popup(log), 7, "ok", 0);
+        else if (titles.Length == 2) input.show(question, input, 7, 0, "ok", 0, 0, titles[0], titles[1]);
+        else input.show(question, new Popup(log), 7, "ok", 0, 0, 0, titles[0], titles[1], titles[2]);
+        Clip words = ((UIObject)input.myTextInfo.trans.Parent).ScreenRect;
+        int roundedUp = 1;
+        Assert.InRange(words.Y + words.Height, words.Height, input.tfInput.rectBg.ScreenRect.Y + roundedUp);
+    }
+
+    [Fact]
+    public void A_speech_of_many_short_lines_keeps_its_answers_on_the_screen()
+    {
+        ChatTaskPopupQor.gI().start(string.Join('\n', Enumerable.Range(1, 40)), ["yes"], null);
+        Clip answer = ((UIObject)shown("yes").Parent).ScreenRect;
+        Assert.Equal(answer, answer.Cut(new(0, 0, 1280, 720)));
+    }
+
     [Fact]
     public void An_alert_hides_the_banner_and_offers_the_left_command_of_the_map()
     {

@@ -106,6 +106,18 @@ public class MenuTests : ShellTest
         Assert.Equal(entries(count).Select(entry => entry.caption), log);
     }
 
+    [Theory]
+    [InlineData(5, 20)]
+    [InlineData(510, 288)]
+    public void All_that_is_written_in_a_ring_is_on_the_screen_wherever_it_stands(int x, int y)
+    {
+        focus(1, x, y);
+        menu.startAt([.. Enumerable.Repeat("Take part in the event", 5).Select(command)], 0, isNpc: true, owner: "An");
+        UIText[] texts = [.. menu.rectVong.Children.SelectMany(entry => entry.Children).OfType<UIText>(), (UIText)shown("An")];
+        Assert.Equal(6, texts.Length);
+        Assert.All(texts, text => Assert.Equal(text.LinesRect, text.LinesRect.Cut(new(0, 0, 1280, 720))));
+    }
+
     [Fact]
     public void The_ring_stays_where_it_opened_while_the_player_it_is_about_walks_on_or_another_comes_into_focus()
     {

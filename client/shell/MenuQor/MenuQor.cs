@@ -25,8 +25,8 @@ public partial class MenuQor : MyMenuQor
     /// <summary>Two lines hold so much in letters of good size. A longer caption needs the cells of the bar.</summary>
     const int LONGEST_IN_RING = 100;
 
-    /// <summary>From the middle of an entry of the ring to the end of its caption.</summary>
-    const int ENTRY_ROOM = 28;
+    /// <summary>From the middle of an entry of the ring to the end of its caption sideways, and to whatever is written above or below it.</summary>
+    const int ENTRY_ROOM = 28, H_ENTRY_ROOM = 35;
 
     /// <summary>From the top of the entries to the middle of the name above them, and from the end of the bar to its beginning.</summary>
     const int NAME_ABOVE = 9, X_NAME = 2;
@@ -178,7 +178,7 @@ public partial class MenuQor : MyMenuQor
         float y = head.y - LoadMapgame.cm.Y - GameCanvas.h / 2 - 30;
         // The lowest entry is at one of the ends.
         float lowest = mUILib.getWidth(-Math.Min(rectVong.Children[0].Y, rectVong.Children[^1].Y));
-        float right = GameCanvas.w / 2 - radius - ENTRY_ROOM, edge = GameCanvas.h / 2 - ENTRY_ROOM;
+        float right = GameCanvas.w / 2 - radius - ENTRY_ROOM, edge = GameCanvas.h / 2 - H_ENTRY_ROOM;
         float highest = mUILib.getWidth(rectVong.Height) / 2 - radius;
         mUILib.setPosition(rectVong, Math.Clamp(x, -right, right), Math.Clamp(y, -edge - highest, edge - lowest));
     }

@@ -33,7 +33,7 @@ public class LongText
     {
         text.setTextFix(words);
         text.setRect(w, 0);
-        float whole = mUILib.getWidth(text.text.PreferredHeight) + 2 * RIM, h = Math.Clamp(whole, least, most);
+        float whole = mUILib.getWidth(text.text.PreferredHeight) + 2 * RIM, h = Math.Min(Math.Max(whole, least), most);
         text.setRect(w, Math.Max(whole, h));
         mUILib.setSizeRect(area, w + 2 * RIM, h);
         area.Touchable = scrolled != null;
