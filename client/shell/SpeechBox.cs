@@ -8,7 +8,6 @@ public class SpeechBox
     public const float WIDTH = 318, LEAST_HEIGHT = 80;
 
     const float ABOVE_EDGE = 30, MARGIN = 10, ROOM_FOR_ANSWERS = 10, BORDER = 3;
-    const int LACQUER = 0x4A2010;
     const int FONT = mUILib.tahoma_7_yellow_nau;
 
     // An answer is written at most this much smaller before it takes two lines.
@@ -33,8 +32,7 @@ public class SpeechBox
         mUILib.setPosition(obj, 0, GameCanvas.h / 2 - h / 2 - ABOVE_EDGE);
 
         UIImage plate = mUILib.CreateImage(obj, WIDTH / 2 - 105, 7 - h / 2, sprName);
-        // The plate is red, and the name may be too.
-        Label.middle(plate, speaker, 0, 0, mUILib.TAHOMA_WHITE_BORDER, room: mUILib.getWidth(sprName) - MARGIN).text.OutlineColor = mUILib.getColor(LACQUER);
+        Label.middle(plate, speaker, 0, 0, mUILib.TAHOMA_WHITE, room: mUILib.getWidth(sprName) - MARGIN);
         if (!hasAnswers) showMore();
     }
 
