@@ -110,18 +110,18 @@ public sealed class HudTests : SteppedGame
         line.Push(() =>
         {
             for (int i = 0; i < Onlookers; i++) Join("Onlooker" + i, new(100 + 5 * i, Floor), Person.Peaceful);
-            Join("An", new(400, Stage), Person.FirstSide).CallClone(600);
+            Join("<b>An", new(400, Stage), Person.FirstSide).CallClone(600);
             Join("Binh", new(500, Stage), Person.SecondSide).CallClone(600);
         });
         frames(50);
-        Char an = Named("An"), binh = Named("Binh");
+        Char an = Named("<b>An"), binh = Named("Binh");
         Assert.True(an.objSpine.ActiveInTree && binh.objSpine.ActiveInTree && Named("Onlooker0").objSpine.ActiveInTree);
         Assert.NotEqual(true, Named("Onlooker" + (Onlookers - 1)).objSpine?.ActiveInTree);
         Assert.True(an.HP < an.maxHP);
         string[] bars = Lines("battleBars");
         foreach (Char fighter in new[] { an, binh })
         {
-            Assert.Contains(fighter.name, bars);
+            Assert.Contains(PlainText.Of(fighter.name), bars);
             Assert.Contains($"{fighter.HP}/{fighter.maxHP}", bars);
         }
 
