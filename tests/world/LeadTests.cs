@@ -37,7 +37,7 @@ public sealed class LeadTests : SteppedGame
 
     static int IndexOf(string caption) => MenuQor.gI().listMenu.FindIndex(entry => entry.caption == caption);
 
-    [Theory, InlineData(-200), InlineData(200)]
+    [Theory, InlineData(-200), InlineData(200), InlineData(1)]
     public void Whoever_is_led_to_somebody_stops_before_him_so_that_both_are_seen(int from)
     {
         NpcGame chief = MapScr.getNpc(Map.getMainRowNpcId());
@@ -45,6 +45,17 @@ public sealed class LeadTests : SteppedGame
         Map.clickTask(MapScr.MAIN_ROW, null);
         within(10, () => GameCanvas.currentPop is ChatTaskPopupQor, "his words");
         Assert.InRange((Me.x - chief.x) * Math.Sign(from), 18, 30);
+    }
+
+    [Theory, InlineData(-200), InlineData(200)]
+    public void Whoever_has_to_jump_up_to_somebody_does_not_stop_in_front_of_her(int from)
+    {
+        NpcGame jeweller = MapScr.getNpc(NpcGame.TRANG_SUC);
+        Me.placeAt(jeweller.x + from, jeweller.y + 3 * LoadMapgame.size);
+        Map.moveToNpc(Town, NpcGame.TRANG_SUC, 0);
+        until(() => GameCanvas.menu != null, "her menu");
+        Assert.Equal(jeweller.y, Me.y);
+        Assert.InRange(Math.Abs(Me.x - jeweller.x), 18, 30);
     }
 
     [Theory]

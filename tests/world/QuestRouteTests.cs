@@ -137,7 +137,7 @@ public sealed class QuestRouteTests : RouteTest
         LoadMapgame.mapID = 48;
         Npc(23, 240);
         ClickMain();
-        Assert.Equal((10, 3), Goal);
+        Assert.Equal((9, 3), Goal);
 
         LoadMapgame.mapID = 78;
         ClickMain();
@@ -208,7 +208,7 @@ public sealed class QuestRouteTests : RouteTest
         (Char.taskFinishPhu, Char.taskPhu) = (0, null);
         Npc(7, 480);
         Map.clickTask(MapScr.SIDE_ROW, null);
-        Assert.Equal(20, Goal?.Item1);
+        Assert.Equal(21, Goal?.Item1);
     }
 
     [Theory]
@@ -401,7 +401,7 @@ public sealed class QuestRouteTests : RouteTest
         Monster(3, 150);
         Monster(3, 60);
         Map.clickTask(MapScr.SIDE_ROW, null);
-        Assert.Equal(((10, 3), null), (Goal.Value, Hunted));
+        Assert.Equal(((9, 3), null), (Goal.Value, Hunted));
         Me.finishFindPath();
         Assert.Same(giver, Me.npcFocus);
 
@@ -496,7 +496,7 @@ public sealed class QuestRouteTests : RouteTest
         receive("61 00");
         Assert.Equal((2, null), (MapScr.taskOrders[0].count, Goal));
         receive("61 00 00000003");
-        Assert.Equal((10, 3), Goal);
+        Assert.Equal((9, 3), Goal);
 
         receive("62 07");
         receive("62 00");

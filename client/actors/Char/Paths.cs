@@ -22,11 +22,11 @@ public partial class Char
 
     public float distanceTo(mObj other) => Util.distance(x, y, other.X(), other.Y());
 
-    /// <summary>Asks for a walk to a tile, for a quest route or a journey: it is after nobody, but may lead to an NPC.</summary>
-    public void headForTile(int column, int row, NpcGame npc = null)
+    /// <summary>Asks for a walk to a tile, for a quest route or a journey: it is after nobody.</summary>
+    public void headForTile(int column, int row)
     {
         (xToFindPath, yToFindPath) = ((short)column, (short)row);
-        (objFocusMove, npcAhead, isAutoTask) = (null, npc, true);
+        (objFocusMove, isAutoTask) = (null, true);
     }
 
     public bool isOnWay => isAutoTask || isFindPath;
@@ -44,10 +44,9 @@ public partial class Char
         moveAutoToTarget(obj.X(), obj.Y());
     }
 
-    public void moveAutoToTarget(float x, float y, NpcGame npc = null)
+    public void moveAutoToTarget(float x, float y)
     {
         xFindOld = yFindOld = 0;
-        npcAhead = npc;
         (xToTarget, yToTarget) = (x, y);
         (xToFindPath, yToFindPath) = ((short)(x / TILE), (short)rowOf(y));
         if (objFocusMove is MonsterGame monster && monster.getTemplate().type is (MonsterGame.T_FLY or MonsterGame.T_FLY_DAU))
@@ -66,6 +65,14 @@ public partial class Char
 
     /// <summary>Where he stands, or will stand when he has landed.</summary>
     public (float x, float y) placeToStand => (x, (rowAboveFloor(x, row) + 1) * TILE);
+
+    /// <summary>Where he is led to speak to an NPC: a tile before him, so that both are seen, and on the side from which he comes if he can stand there.</summary>
+    public float besideOf(NpcGame npc)
+    {
+        int row = rowOf(npc.y), side = x < npc.x ? -TILE : TILE;
+        float[] places = [npc.x + side, npc.x - side];
+        return places.FirstOrDefault(place => rowAboveFloor(place, row) == row && !isExit(place, npc.y), npc.x);
+    }
 
     /// <summary>Leads the hero back to where auto-play began, if it is to stay there. A death or a blow may have moved him.</summary>
     public void returnToStand()
@@ -95,7 +102,7 @@ public partial class Char
             if (me) MapScr.gI().cleanFindPathMap();
             return;
         }
-        if ((xFrom, yFrom) == (xTo, yTo) || isBeforeNpc)
+        if ((xFrom, yFrom) == (xTo, yTo))
         {
             if (me) faceTask();
             else finishFindPath();

@@ -51,23 +51,12 @@ public partial class Char
     /// <summary>A walk of the route begins, or has led to somebody to address.</summary>
     bool isAtTurn => !isMoveAutoToTarget && (isAutoTask || (isAtGoal() && npcOfArrival() != null));
 
-    /// <summary>How near to whom he is led his run stops: it ends a tile before, so that both are seen.</summary>
-    const int BESIDE = TILE * 3 / 2;
-
-    /// <summary>Whom he is led to.</summary>
-    NpcGame npcAhead;
-
-    public bool isBeside(NpcGame npc) => npc != null && distanceTo(npc) < BESIDE;
-
-    /// <summary>His walk has brought him beside the NPC. Nobody is addressed from an exit.</summary>
-    bool isBeforeNpc => isOnFoot && row == yToFindPath && isBeside(npcAhead) && !isInWaypoint();
-
     /// <summary>He is where his walk leads. In flight he never is: he would land somewhere else.</summary>
     bool isAtGoal()
     {
         if (statusM is S_JUMP or S_FALL) return false;
         bool isBesideTarget = me && objFocusMove != null && Math.Abs(x - xToFindPath * TILE) <= TILE / 2;
-        return isBeforeNpc || (row == yToFindPath && (column == xToFindPath || isBesideTarget));
+        return row == yToFindPath && (column == xToFindPath || isBesideTarget);
     }
 
     /// <summary>A shooter need not come nearer than his shot carries.</summary>

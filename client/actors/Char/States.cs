@@ -53,9 +53,10 @@ public partial class Char
 
     public float jumpSpeed() => (canJumpHigh ? 0 : 1) - disMoveY;
 
-    public bool isInWaypoint()
+    public bool isInWaypoint() => !isBiThoiMien && isExit(x, y);
+
+    static bool isExit(float x, float y)
     {
-        if (isBiThoiMien) return false;
         foreach (WaypointMap way in LoadMapgame.vLink)
             if (way.minX <= x && x <= way.maxX && way.minY <= y && y <= way.maxY) return true;
         return false;

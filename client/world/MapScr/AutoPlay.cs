@@ -177,7 +177,7 @@ public partial class MapScr
             journey.mpoint = idMap;
             journey.goToMap();
         }
-        else if (getNpc(idNpc) is { } npc) me.moveAutoToTarget(npc.x, npc.y, npc);
+        else if (getNpc(idNpc) is { } npc) me.moveAutoToTarget(me.besideOf(npc), npc.y);
         else journey.giveUp();
     }
 

@@ -327,8 +327,10 @@ public sealed class LaterQuestTests : StoryGame
     {
         tapRow(() => Map.imgTaskTickUIPhu);
         until(() => Me.isFindPath, "the way");
+        line.IsHeld = true;
         until(() => !Me.isFindPath, "the giver");
         Map.doHanhTrang();
+        line.IsHeld = false;
         frames(5 * FRAMES_A_SECOND);
         strike(Key.Escape);
         within(30, () => Box != null, "the quest");

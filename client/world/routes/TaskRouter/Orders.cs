@@ -8,7 +8,12 @@ sealed partial class TaskRouter
     /// <summary>His menus, and the choices in them.</summary>
     const int MENU_DAILY = 0, MENU_BOSS = 1, HAND_IN = 2, GO_THERE = 3;
 
+    /// <summary>How far from the giver a walk to him ends at most.</summary>
+    const int BESIDE = TILE * 3 / 2;
+
     bool isDailyOrBoss => order?.taskId is TaskOrderGame.TASK_DAY or TaskOrderGame.TASK_BOSS;
+
+    static bool isBeside(NpcGame giver) => giver != null && Char.itMe().distanceTo(giver) <= BESIDE;
 
     bool applyOrderRules()
     {
@@ -21,14 +26,14 @@ sealed partial class TaskRouter
         screen.isCompleteTask = false;
         if (order.taskId == TaskOrderGame.TASK_BOSS || map == here) return false;
         if (at == (30, 1) && here is not (1 or 27 or 72) && MapScr.isClickTaskMain) return handOver(mText.quayVeGap);
-        if (me.isBeside(giver)) return ask(GO_THERE);
+        if (isBeside(giver)) return ask(GO_THERE);
         if (giver != null) (map, npc) = (here, ORDER_GIVER);
         return false;
     }
 
     bool returnTo(NpcGame giver)
     {
-        if (me.isBeside(giver)) return ask(HAND_IN);
+        if (isBeside(giver)) return ask(HAND_IN);
         screen.isCompleteTask = true;
         npc = ORDER_GIVER;
         if (giver != null) map = here;
@@ -49,7 +54,7 @@ sealed partial class TaskRouter
     public static void speakWhenBeside(MapScr screen)
     {
         Char me = Char.itMe();
-        if (me.isMoveAutoToTarget || me.statusM != Char.S_STAND || !me.isBeside(MapScr.getNpc(ORDER_GIVER))) return;
+        if (me.isMoveAutoToTarget || me.statusM != Char.S_STAND || !isBeside(MapScr.getNpc(ORDER_GIVER))) return;
         if (screen.taskOrder is not { taskId: TaskOrderGame.TASK_DAY or TaskOrderGame.TASK_BOSS } order) return;
         bool isDaily = order.taskId == TaskOrderGame.TASK_DAY;
         screen.makeWay();

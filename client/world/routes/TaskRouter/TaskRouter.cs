@@ -60,7 +60,7 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
         mObj target = MapScr.getNpc(npc);
         target ??= isMainRow && finds.TryGetValue(at, out short item) ? seekItem(item) : seekMonster();
         if (isDowsing && isMainRow) walkTo(WELL.x, WELL.y);
-        else if (target != null) walkTo((int)target.X(), (int)target.Y(), target as NpcGame);
+        else if (target != null) walkTo(target);
     }
 
     ItemInMapObj seekItem(short template)
@@ -112,13 +112,19 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
         MapScr.checkMapAuto(true);
     }
 
+    void walkTo(mObj target)
+    {
+        float x = target is NpcGame npc ? me.besideOf(npc) : target.X();
+        walkTo((int)x, (int)target.Y());
+    }
+
     /// <summary>To the floor under a point, which may be up in the air.</summary>
-    void walkTo(int x, int y, NpcGame npc = null)
+    void walkTo(int x, int y)
     {
         const int SOLID = LoadMapgame.T_TOP | LoadMapgame.T_LEFT | LoadMapgame.T_RIGHT;
         int column = x / TILE;
         for (int i = 0; i < DEEPEST_FLOOR && (LoadMapgame.getTypeAt(column, (y + TILE / 2) / TILE) & SOLID) == 0; i++) y += TILE;
         me.cleanFindPath();
-        me.headForTile(column, Char.rowOf(y), npc);
+        me.headForTile(column, Char.rowOf(y));
     }
 }
