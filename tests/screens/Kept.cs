@@ -23,8 +23,10 @@ sealed class Kept(string family)
         List<Sighting> seen = Sightings.All();
         List<(Sighting Old, Sighting Now)> pairs = Pair(File.Exists(file) ? File.ReadAllLines(file) : [], seen);
         compared.Add(file);
-        if (isRenewed) Write(file, pairs, seen);
-        else changes.AddRange(Changes(pairs, seen).Select(line => (scene, line)));
+        string[] reported = [.. Changes(pairs, seen)];
+        if (!isRenewed) changes.AddRange(reported.Select(line => (scene, line)));
+        // A change that fails no test, as of the order of things side by side, would surprise whoever renews next.
+        else if (reported.Length > 0) Write(file, pairs, seen);
     }
 
     /// <summary>Scenes that are gone are not kept any longer.</summary>
