@@ -417,6 +417,28 @@ public sealed class QuestRouteTests : RouteTest
         return order;
     }
 
+    // Columns of the player, the NPC, a hole and a wall, and where the player is led. An exit takes up columns 25 to 27.
+    [Theory]
+    [InlineData(4, 16, 0, 0, 15)]
+    [InlineData(20, 16, 0, 0, 17)]
+    [InlineData(4, 16, 15, 0, 17)]
+    [InlineData(4, 16, 0, 15, 17)]
+    [InlineData(4, 16, 15, 17, 16)]
+    [InlineData(0, 0, 9, 9, 1)]
+    [InlineData(28, 24, 0, 0, 23)]
+    public void He_is_led_to_a_place_beside_the_NPC_where_he_can_stand(int player, int npc, int hole, int wall, int goal)
+    {
+        const int Ground = Floor / LoadMapgame.size;
+        At(4, 2);
+        LoadMapgame.setTileTypeAt(hole, Ground, LoadMapgame.T_EMPTY);
+        LoadMapgame.setTileTypeAt(wall, Ground - 1, LoadMapgame.T_TOP | LoadMapgame.T_LEFT | LoadMapgame.T_RIGHT);
+        LoadMapgame.vLink.Add(new(25 * 24, 72, 28 * 24 - 1, Floor, QuestMap, 9));
+        Me.x = player * 24 + 11;
+        Npc(QuestNpc, npc * 24 + 12);
+        ClickMain();
+        Assert.Equal((goal, 3), Goal);
+    }
+
     // Where the giver stands (0: elsewhere), what is asked at once or where the compass leads, and what is asked beside him.
     [Fact]
     public void Daily_and_boss_rows_lead_out_and_back_to_their_giver()

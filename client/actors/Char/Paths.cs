@@ -71,7 +71,9 @@ public partial class Char
     {
         int row = rowOf(npc.y), side = x < npc.x ? -TILE : TILE;
         float[] places = [npc.x + side, npc.x - side];
-        return places.FirstOrDefault(place => rowAboveFloor(place, row) == row && !isExit(place, npc.y), npc.x);
+        return places.FirstOrDefault(canStand, npc.x);
+
+        bool canStand(float place) => place == insideMap(place) && rowAboveFloor(place, row - 1) == row && !isExit(place, npc.y);
     }
 
     /// <summary>Leads the hero back to where auto-play began, if it is to stay there. A death or a blow may have moved him.</summary>
