@@ -127,6 +127,20 @@ public sealed class HeldKeyTests : FightingGame
     }
 
     [Fact]
+    public void Whoever_walks_to_a_foe_who_comes_to_meet_him_stops_to_strike()
+    {
+        enterMeadow();
+        MonsterGame boss = faceBoss(190);
+        Hold(Key.Alpha1);
+        within(1, () => Me.isFindPath, "the way to the boss");
+        boss.x = (int)Me.x + 30;
+        within(1, () => attacks > 0, "a blow");
+        LetGo(Key.Alpha1);
+        AssertStands("he is where he wants to be");
+        Assert.InRange(Me.x, boss.x - 40, boss.x);
+    }
+
+    [Fact]
     public void Whoever_falls_off_his_way_sets_out_anew()
     {
         const int PLATFORM = 336, END = 640, GROUND = 384;

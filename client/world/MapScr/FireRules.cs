@@ -68,15 +68,7 @@ public partial class MapScr
     bool strengthen(Char me, Char other)
     {
         if (me.isMeCanAttackOtherPlayer(other)) return fireAtPlayer(me, other);
-        if (!checkSkillValid()) return false;
-        if (!isWithin(other, me.myskill.dx, me.myskill.dy))
-        {
-            follow(me, other);
-            return false;
-        }
-        me.turnTo(other);
-        takeKeys();
-        return true;
+        return checkSkillValid() && closeIn(me, other, isWithin(other, me.myskill.dx, me.myskill.dy));
     }
 
     static bool isToWait(Char me) => UnderWay.locksKeys || Char.isLockKey || me.isLockAttack || me.isBlinking || me.skillPaint != null;
@@ -148,7 +140,7 @@ public partial class MapScr
         bool isShot = me.isUseLongRangeWeapon();
         bool isAnywhere = skill.reachesAnyMonster(isShot);
         bool isInReach = isAnywhere || (isShot ? isInShot(me, monster) : isInSwing(skill, monster));
-        return strikeOrCloseIn(me, monster, isInReach);
+        return closeIn(me, monster, isInReach);
     }
 
     public static bool isInShot(Char me, MonsterGame monster) => me.classId is Char.C_TIEU or Char.C_CUNG or Char.C_FUZI
@@ -162,16 +154,17 @@ public partial class MapScr
         return isWithin(target, skill.dx, skill.dy + bobbing) && (skill.strikesDownward() || !isHighAbove(target));
     }
 
-    /// <summary>Turns to a foe in reach, else goes to him. True if he may strike.</summary>
-    static bool strikeOrCloseIn(Char me, mObj foe, bool isInReach, int beside = 0)
+    /// <summary>Turns to a target in reach and ends his way to it, else sets out for it unless he is steered. True if it is in reach.</summary>
+    static bool closeIn(Char me, mObj target, bool isInReach, int beside = 0)
     {
         if (isInReach)
         {
-            me.turnTo(foe);
+            if (me.isOnWayTo(target)) me.stopFindPath();
+            me.turnTo(target);
             me.vx = 0;
             takeKeys();
         }
-        else if (!isSteering) follow(me, foe, beside);
+        else if (!isSteering) follow(me, target, beside);
         return isInReach;
     }
 
@@ -227,7 +220,7 @@ public partial class MapScr
         Skill skill = me.myskill;
         bool isShot = me.isUseLongRangeWeapon();
         bool isInReach = skill.isSkillPhanThan() || (isShot ? isWithin(other, skill.dx, skill.dy) : isInSwing(skill, other));
-        return strikeOrCloseIn(me, other, isInReach, beside: isShot ? 0 : other.dir * SWORD_LENGTH);
+        return closeIn(me, other, isInReach, beside: isShot ? 0 : other.dir * SWORD_LENGTH);
     }
 
     static void follow(Char me, mObj other, int beside = 0)
