@@ -241,6 +241,23 @@ public sealed class HeldKeyTests : FightingGame
     }
 
     [Fact]
+    public void Whoever_keeps_a_skill_key_down_fights_once_somebody_has_answered()
+    {
+        const int VILLAGE = 27, GUARD = 35;
+        arrive("Mai");
+        travel(VILLAGE);
+        until(() => Me.statusM == Char.S_STAND, "the ground");
+        NpcGame guard = MapScr.getNpc(GUARD);
+        Me.placeAt(guard.x, guard.y);
+        Me.sendMove(true);
+        frames(60);
+        Hold(Key.Alpha1);
+        within(2, () => talks > 0, "the talk");
+        within(5, () => attacks > 0, "a blow");
+        Assert.Equal(1, talks);
+    }
+
+    [Fact]
     public void A_key_that_stays_down_opens_nobodys_menu_and_leads_back_to_nobody()
     {
         enterMeadow();

@@ -37,7 +37,7 @@ public partial class GlobalMessage
     internal static void clearInput()
     {
         InfoDialog.hide();
-        GameCanvas.clearKeyHold();
+        GameCanvas.clearKeyMove();
         GameCanvas.clearKeyPressed();
     }
 

@@ -60,7 +60,12 @@ public partial class MapScr
         bool isLeavingHim = isSteering && me.charFocus != null && !isWithin(me.charFocus, skill.dx, skill.dy);
         if (isLeavingHim) return false;
         if (skill.isBuffOnOther() || skill.isRevive()) return true;
-        if (!me.hasFoeInFocus) me.lookAfresh();
+        if (!me.hasFoeInFocus)
+        {
+            // Whoever keeps it down is out for a fight, also beside somebody to whom he has just spoken.
+            me.prolongFight();
+            me.lookAfresh();
+        }
         bool isInVain = Char.isStruckInVain(me.monsterFocus) || Char.isStruckInVain(me.charFocus);
         return me.hasFoeInFocus && !isInVain;
     }

@@ -179,8 +179,7 @@ public partial class MapScr
         if (AutomaticPopupQor.isAuto) return;
         me.turnTo(npc);
         npc.dir = (sbyte)-me.dir;
-        // A key that stays down would speak to him again as soon as he has been left.
-        GameCanvas.clearKeyHold();
+        GameCanvas.clearKeyMove();
         takeKeys();
         if (!isAtTalkingDistance(npc)) walkTo(npc);
         else if (npc.template.npcTemplateId == NpcGame.KHU_VUC)
