@@ -183,7 +183,22 @@ public class FireTests : SituationTest
         EndSkill();
         GameCanvas.gameTick = 20;
         Me.findFocus();
+        Me.lookAfresh();
         Assert.Equal((expected, 1), (Focus, session.Sent.Count(m => m.command == CmdMsg.USE_SKILL_MY_BUFF)));
+    }
+
+    [Fact]
+    public void Whom_he_has_chosen_he_helps_again()
+    {
+        Set("player 10; player 40 chosen");
+        for (int time = 0; time < 2; time++)
+        {
+            Help();
+            Assert.Equal("player2", Focus);
+            EndSkill();
+            GameCanvas.gameTick = 20;
+            Me.findFocus();
+        }
     }
 
     [Theory, InlineData(false), InlineData(true)]
@@ -198,6 +213,7 @@ public class FireTests : SituationTest
         Me.dropAttack();
         GameCanvas.gameTick = 20;
         Me.findFocus();
+        Me.lookAfresh();
         Assert.Equal("player1", Focus);
     }
 

@@ -264,7 +264,7 @@ public partial class Char
             _ => false,
         };
         if (isThere) (monsterFocus, charFocus, isManualFocus) = (target as MonsterGame, target as Char, isChosen);
-        else if (target == null && isManualFocus) (charFocus, isManualFocus) = (null, false);
+        else if (target == null) isManualFocus = false;
     }
 
     public void findFocusNpc()
