@@ -445,9 +445,9 @@ public sealed class QuestRouteTests : RouteTest
     {
         foreach ((int kind, bool isDone, int giver, string atOnce, int map, string there) in new[]
         {
-            (0, true, 118, Menu(0, 2), 0, ""), (0, true, 140, "", 0, Menu(0, 2)), (0, true, 0, "", 72, ""),
-            (1, true, 118, Menu(0, 2), 0, ""), (1, true, 140, "", 0, Menu(1, 2)), (1, true, 0, "", 72, ""),
-            (0, false, 118, Menu(0, 3), 0, ""), (0, false, 140, "", 0, Menu(0, 3)), (0, false, 0, "", 9, ""),
+            (0, true, 118, Menu(0, 2), 0, ""), (0, true, 160, "", 0, Menu(0, 2)), (0, true, 0, "", 72, ""),
+            (1, true, 118, Menu(0, 2), 0, ""), (1, true, 160, "", 0, Menu(1, 2)), (1, true, 0, "", 72, ""),
+            (0, false, 118, Menu(0, 3), 0, ""), (0, false, 160, "", 0, Menu(0, 3)), (0, false, 0, "", 9, ""),
             (1, false, 118, "", 9, ""), (2, true, 118, "", 9, ""),
         })
         {
@@ -472,7 +472,7 @@ public sealed class QuestRouteTests : RouteTest
     public void The_giver_sends_nobody_off_who_is_in_his_bag()
     {
         At(7, 1);
-        Npc(Giver, 140);
+        Npc(Giver, 160);
         ClickOrder(TaskOrderGame.TASK_DAY, isDone: false, 9);
         Me.x = 120;
         Map.doHanhTrang();

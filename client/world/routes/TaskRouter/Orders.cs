@@ -9,7 +9,7 @@ sealed partial class TaskRouter
     const int MENU_DAILY = 0, MENU_BOSS = 1, HAND_IN = 2, GO_THERE = 3;
 
     /// <summary>How far from the giver a walk to him ends at most.</summary>
-    const int BESIDE = TILE * 3 / 2;
+    const int BESIDE = 2 * TILE;
 
     bool isDailyOrBoss => order?.taskId is TaskOrderGame.TASK_DAY or TaskOrderGame.TASK_BOSS;
 
