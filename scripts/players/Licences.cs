@@ -48,13 +48,16 @@ public sealed class WriteLicences : Task
     static string FolderOfPackage(string file)
     {
         string folder = Path.GetDirectoryName(file);
-        while (folder != null && !Directory.EnumerateFiles(folder, "*.nuspec").Any()) folder = Path.GetDirectoryName(folder);
+        while (folder != null && !File.Exists(DescriptionIn(folder))) folder = Path.GetDirectoryName(folder);
         return folder;
     }
 
+    // A package lies in "name/version". The folders above may not be open to everybody, so none is listed.
+    static string DescriptionIn(string folder) => Path.Combine(folder, Path.GetFileName(Path.GetDirectoryName(folder) ?? "") + ".nuspec");
+
     Package Read(string folder)
     {
-        XElement about = XDocument.Load(Directory.GetFiles(folder, "*.nuspec").Single()).Root.Elements().First();
+        XElement about = XDocument.Load(DescriptionIn(folder)).Root.Elements().First();
         string id = Tell("id");
         ITaskItem correction = Corrections.FirstOrDefault(item => item.ItemSpec == id);
         bool isNamed = about.Elements().Any(element => element.Name.LocalName == "license" && (string)element.Attribute("type") == "expression");
