@@ -40,7 +40,18 @@ sealed record ItemTemplate(int Id, Text Name, Text Description)
 }
 
 /// <summary>Type: 2 to 7 are active at an upgrade level or in a set, any other value always plain.</summary>
-sealed record ItemOption(Text Name, int Type);
+sealed record ItemOption(Text Name, int Type)
+{
+    /// <summary>Clients' shops say that a value may be this much less.</summary>
+    public static int SpreadOf(int id) => id switch
+    {
+        0 or 1 or (>= 21 and <= 26) or 138 or 139 => 49,
+        (>= 6 and <= 9) or 19 => 9,
+        (>= 2 and <= 5) or (>= 10 and <= 15) or 17 or 18 or 20 or 136 => 4,
+        16 => 2,
+        _ => 0,
+    };
+}
 
 /// <summary>An option by its position in the option table, and its value.</summary>
 readonly record struct OptionValue(int Option, int Value);

@@ -20,12 +20,15 @@ static class Gems
         return level;
     }
 
-    /// <summary>Its name with its level, what it gives at that level, and the drawbacks that polishing has left.</summary>
+    /// <summary>Its name with its level, what it gives at that level, and the drawbacks that polishing has left. Each level adds what the first gives at least.</summary>
     public static IEnumerable<OptionValue> Options(WorldData world, Item gem)
     {
         int level = Level(world, gem);
         foreach (OptionValue option in world.Items[gem.Template].Options)
-            yield return option with { Value = world.Refining.GemOptions.Contains(option.Option) ? level : option.Value * level };
+        {
+            int least = option.Value - ItemOption.SpreadOf(option.Option);
+            yield return option with { Value = world.Refining.GemOptions.Contains(option.Option) ? level : option.Value + (level - 1) * least };
+        }
         for (int i = gem.Polish; i < Drawbacks; i++) yield return new(FirstDrawback + i, DrawbackStep * (i + 1 - gem.Polish));
     }
 
