@@ -59,7 +59,7 @@ static class OwnRecord
         w.Byte(self.Class);
         w.Short(self.PotentialPoints);
         WritePotential(w, self);
-        w.Short(self.SkillPoints);
+        w.Short(player.SkillPoints);
         w.List(player.SkillRanks, (_, rank) => w.Short(rank.Id));
         w.Long(self.Silver).Long(self.Yen).Int(self.Gold);
         w.Byte(self.Bag.Length).Each(self.Bag, (_, item) => ItemRecord.WriteOwn(w, player.Game.World, item));

@@ -169,7 +169,7 @@ public sealed class HudPictures : SteppedGame
 
     void beBusy(string[] said)
     {
-        (Me.ctaskId, Me.pPoint, Me.HP, Me.cExpR) = (3, 5, Me.maxHP * 2 / 3, ManagerDataGame.getExp(Me.level) * 45 / 100);
+        (Me.ctaskId, Me.pPoint, Me.sPoint, Me.HP, Me.cExpR) = (3, 5, 1, Me.maxHP * 2 / 3, ManagerDataGame.getExp(Me.level) * 45 / 100);
         Me.taskMaint = new(3, 0, "", "", [said[0]], [10], 4);
         HudSamples.order(said[1], said[2], 7, 20);
         foreach ((int template, int seconds) in new[] { (17, 45), (24, 600), (22, 7300) }) HudSamples.buff(template, seconds);

@@ -299,6 +299,25 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
 
     Character Of(TestPlayer player) => fixture.Server.Game.Accounts.Characters.Single(character => character.Id == player.Id);
 
+    // The first skill comes at level 10, and each further rank takes a level.
+    [Fact]
+    public void Skill_points_come_when_a_skill_takes_them()
+    {
+        const int State = -30, LevelNow = -124, SkillsNow = -125, Parameters = 9;
+        using var player = new TestPlayer(fixture.Server, "learner");
+        Assert.Equal([0, 0, 1, 7], new[] { 5, 10, 11, 17 }.Select(PointsAt));
+
+        player.Client.Send("E2", "94 0001 07");
+        Assert.Equal(0, player.Client.Expect(State, SkillsNow).Skip(Parameters).Short());
+        Assert.Equal(1, PointsAt(18));
+
+        int PointsAt(int level)
+        {
+            player.Command($"/level {level}");
+            return player.Client.Expect(State, LevelNow).Skip(Parameters + sizeof(long)).Short();
+        }
+    }
+
     [Theory]
     [InlineData("insight", 257)]
     [InlineData("practice", 259)]

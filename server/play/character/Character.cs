@@ -50,6 +50,7 @@ sealed class Character
 
     /// <summary>Skill templates and the rank reached in each, from 0.</summary>
     public Dictionary<int, int> Skills { get; init; } = [];
+    /// <summary>With those that no skill takes yet.</summary>
     public int SkillPoints { get; set; }
     public int PotentialPoints { get; set; }
     /// <summary>By the places that <c>Stats</c> names.</summary>

@@ -13,7 +13,7 @@ static class Consumables
 
     static readonly Text
         HighestLevel = new("Bạn đã đạt cấp cao nhất.", "You have reached the highest level.", "คุณถึงเลเวลสูงสุดแล้ว"),
-        SkillsComplete = new("Kỹ năng của bạn không nhận thêm điểm nào nữa.", "Your skills take no more points.", "สกิลของคุณเพิ่มแต้มไม่ได้อีกแล้ว");
+        SkillsComplete = new("Ở cấp này, kỹ năng của bạn không nhận thêm điểm nào.", "At your level, your skills take no more points.", "ที่เลเวลนี้ สกิลของคุณเพิ่มแต้มไม่ได้อีก");
 
     // From burning to weakened.
     static readonly int[] harms = [1, 2, 3, 4, 5, 6];

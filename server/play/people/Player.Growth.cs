@@ -12,16 +12,14 @@ partial class Player
     /// <summary>The table's last level is the highest. Whoever comes from a world with more keeps what he has.</summary>
     public long ExperienceLeft => Math.Max(0, Stats.Threshold(Game.World, Game.World.Experience.Length) - 1 - Self.Exp);
 
-    /// <summary>How many more points than he has his skills take, with those that he has yet to learn.</summary>
-    public int SkillPointsLeft
-    {
-        get
-        {
-            SkillTemplate[] skills = Game.World.Classes[Self.Class].Skills;
-            int room = skills.Sum(skill => Math.Max(0, skill.Ranks.Length - 1 - Self.Skills.GetValueOrDefault(skill.Id, RankOfBook)));
-            return Math.Max(0, room - Self.SkillPoints);
-        }
-    }
+    /// <summary>Those that his skills take at his level. The others wait until one does.</summary>
+    public int SkillPoints => Math.Min(Self.SkillPoints, OpenRanks);
+
+    /// <summary>How many more points than he has his skills take at his level.</summary>
+    public int SkillPointsLeft => Math.Max(0, OpenRanks - Self.SkillPoints);
+
+    /// <summary>Above those that he knows.</summary>
+    int OpenRanks => Self.Skills.Sum(known => SkillOf(known.Key)?.Ranks.Skip(known.Value + 1).Count(rank => rank.Level <= Level) ?? 0);
 
     public void Gain(long exp)
     {
@@ -88,7 +86,7 @@ partial class Player
     public void SendLevel() => Send(StateCommand.Level, w =>
     {
         OwnRecord.WriteParameters(w, this);
-        w.Long(Self.Exp).Short(Self.SkillPoints).Short(Self.PotentialPoints);
+        w.Long(Self.Exp).Short(SkillPoints).Short(Self.PotentialPoints);
         OwnRecord.WritePotential(w, Self);
     });
 
@@ -99,7 +97,7 @@ partial class Player
         Send(StateCommand.Skills, w =>
         {
             OwnRecord.WriteParameters(w, this);
-            w.Short(Self.SkillPoints).List(SkillRanks, (_, rank) => w.Short(rank.Id));
+            w.Short(SkillPoints).List(SkillRanks, (_, rank) => w.Short(rank.Id));
         });
         Room?.Tell(StateCommand.OtherHealth, w => w.Int(Id).Int(Self.Hp), except: this);
     }

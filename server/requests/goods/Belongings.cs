@@ -105,7 +105,7 @@ static class Belongings
         }
         player.Self.Bag[slot] = null;
         player.Send(StateCommand.LearnFromBook, w => w.Byte(slot).Short(player.RankOf(book.Strength)!.Id));
-        if (player.SkillOf(book.Strength)!.Type == SkillTemplate.Passive) player.ShowLimits();
+        player.ShowLimits(); // also the points that the skill takes
     }
 
     static void Consume(Player player, int slot, ItemTemplate template, int count)
