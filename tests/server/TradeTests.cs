@@ -103,20 +103,24 @@ public sealed class TradeTests : IDisposable
         payer.Client.Expect(0, Cancelled);
     }
 
-    [Fact]
-    public void The_server_s_own_players_buy_a_whole_stack_and_its_owner_is_told_once()
+    // Small potions, and star stones that are worth 14.580 each. A twentieth is tax.
+    [Theory]
+    [InlineData(13, 10_000, 0)]
+    [InlineData(5, 14_581, 0)]
+    [InlineData(5, 14_580, 831_060)]
+    public void The_server_s_own_players_buy_a_whole_stack_at_no_more_than_its_worth_and_its_owner_is_told_once(int item, int price, int proceeds)
     {
         using PracticeServer server = Start();
         using TestPlayer seller = new(server, "seller");
         Equip(seller);
-        Of(server, seller).Bag[0] = new() { Template = 13, Quantity = 60 };
-        seller.Client.Send("66", $"00 {10_000:X8}");
+        Of(server, seller).Bag[0] = new() { Template = item, Quantity = 60 };
+        seller.Client.Send("66", $"00 {price:X8}");
         long silver = seller.Client.Expect(0, Listed).Skip(1).Long();
 
         for (int beat = 0; beat < 20; beat++) server.Advance(Market.Beat);
 
-        Assert.Single(seller.Client.CatchUp(), message => message is (0, Ticker, _));
-        Assert.Equal(silver + 570_000, Of(server, seller).Silver);
+        Assert.Equal(proceeds > 0 ? 1 : 0, seller.Client.CatchUp().Count(message => message is (0, Ticker, _)));
+        Assert.Equal(silver + proceeds, Of(server, seller).Silver);
     }
 
     [Fact]

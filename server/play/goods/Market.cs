@@ -5,7 +5,7 @@ namespace Kessar.Server;
 /// <summary>The stalls: those of the characters, which are saved with them, and those of the server's own players, who also buy what is cheap.</summary>
 sealed class Market
 {
-    public const int Beat = 10, Cheapest = 10_000;
+    public const int Beat = 10;
 
     const int TaxPercent = 5, BuyersComeAfter = 60;
 
@@ -64,7 +64,7 @@ sealed class Market
         Restock();
     }
 
-    bool IsCheap(Listing listing) => listing.Price <= Math.Max(Cheapest, (long)game.World.Items[listing.Item.Template].Price * (1 + listing.Item.Upgrade));
+    bool IsCheap(Listing listing) => listing.Price <= (long)game.World.Items[listing.Item.Template].Price * (1 + listing.Item.Upgrade);
 
     // What was not sold waits until its owner is there and has room, which he is told at each visit.
     void GiveBack(Character owner, Listing listing)

@@ -6,7 +6,7 @@ namespace Kessar.Server;
 static class Stalls
 {
     const int AskGoods = 0, AskToSell = 1, SaleWindow = 36, Equipment = 0;
-    const int Fee = 5000, Dearest = 200_000_000, MostAtOnce = 1000;
+    const int Fee = 5000, Cheapest = 10_000, Dearest = 200_000_000, MostAtOnce = 1000;
 
     static readonly Text
         WrongPrice = new("Giá bán phải từ 10.000 đến 200.000.000 xu.", "The price must be from 10.000 to 200.000.000 silver.", "ราคาต้องอยู่ระหว่าง 10.000 ถึง 200.000.000 เหรียญ"),
@@ -85,7 +85,7 @@ static class Stalls
         Character self = player.Self;
         if (player.InBag(slot) is not { } item) player.Refuse(Notices.NoSuchThing);
         else if (item.Locked || player.Game.World.Items[item.Template].IsForQuest()) player.Refuse(Notices.Bound);
-        else if (price is < Market.Cheapest or > Dearest) player.Refuse(WrongPrice);
+        else if (price is < Cheapest or > Dearest) player.Refuse(WrongPrice);
         else if (self.Silver < Fee) player.Refuse(Notices.NotEnoughMoney);
         else
         {

@@ -71,9 +71,10 @@ public sealed partial class BelongingsTests : SteppedGame
         Assert.Equal((xu -= 12_000, 4), (Me.xu, Me.getItemHanhTrang(95).upgrade));
 
         Market.close();
+        command("/item 97");
         Service.gI().requestBanVatPham();
         exchange();
-        Sale.clickCell(Sale.listItemUpdate.IndexOf(Me.getItemHanhTrang(95)));
+        Sale.clickCell(Sale.listItemUpdate.IndexOf(Me.getItemHanhTrang(97)));
         press(mText.select);
         write("10000");
         press(mText.BEGIN);
