@@ -9,7 +9,9 @@ static class ClanRecord
     static readonly Text[] advice =
     [
         new($"Lập gia tộc tốn {ClanJoining.FoundingGold} vàng.", $"Founding one costs {ClanJoining.FoundingGold} gold.", $"ก่อตั้งแคลนใช้ {ClanJoining.FoundingGold} โกลด์"),
-        new("Hoặc xin một tộc trưởng cho vào.", "Or ask a chief to let you in.", "หรือขอหัวหน้าแคลนเข้าร่วม"),
+        new("Hoặc xin một tộc trưởng ở gần:", "Or join the clan of a chief nearby:", "หรือขอเข้าแคลนของหัวหน้าที่อยู่ใกล้:"),
+        new("mở Nhóm, Gần đây, bấm ba gạch", "open Party, Nearby, click his three", "เปิด ปาร์ตี้ > ใกล้เคียง กดสามขีด"),
+        new("cạnh tên, rồi chọn \"Xin vào tộc\".", "bars, then \"Apply to the clan\".", "ข้างชื่อเขา แล้วกด \"ขอเข้าแคลน\""),
     ];
 
     /// <summary>Inside a character's record.</summary>

@@ -6,7 +6,8 @@ partial class Scenes
 
     static readonly Scene[] clan =
     [
-        new("clan-none", () => openClan(ClanPopupQor.TAB_INFO, 0).updateNotClanInfo(["Lập gia tộc tốn 100 vàng.", "Hoặc xin một tộc trưởng cho vào."])),
+        new("clan-none", () => openClan(ClanPopupQor.TAB_INFO, 0).updateNotClanInfo(
+            ["Lập gia tộc tốn 100 vàng.", "Hoặc xin một tộc trưởng ở gần:", "mở Nhóm, Gần đây, bấm ba gạch", "cạnh tên, rồi chọn \"Xin vào tộc\"."])),
         new("clan-info", () => openClan(ClanPopupQor.TAB_INFO, 3)),
         new("clan-info-longest", scrollToClanNotice),
         new("clan-members-none", () => openClan(ClanPopupQor.TAB_MEMBERS, 0)),

@@ -86,6 +86,25 @@ public sealed class ClanJourneyTests : SteppedGame
         Assert.Equal(("", "Founder"), (mai.cClanName, ClanPopupQor.listClan.Single().name));
     }
 
+    [Theory, InlineData(mText.L_VN), InlineData(mText.L_EN), InlineData(mText.L_TH)]
+    public void Whoever_has_no_clan_gets_into_one_as_its_window_says(sbyte language)
+    {
+        const int PARTY = 4;
+        arrive("Mai", language: language);
+        OpenWindow();
+        string advice = string.Join(' ', Stage.Find("listClan").Children.OfType<UIText>().Select(line => line.Text));
+        Assert.All([mText.MENU_TOP[PARTY], mText.NAME_TAB_TEAM[TeamListPopupQor.TAB_NEAR], mText.CHAR_ORDER[PersonMenu.ASK_CLAN]], caption => Assert.Contains(caption, advice));
+        strike(Key.Escape);
+
+        Map.doShowTeam();
+        TeamListPopupQor.gI().clickTab(TeamListPopupQor.TAB_NEAR);
+        exchange();
+        int chief = MapScr.listCharInMap.FindIndex(c => c.ctypeClan == ClanInfo.T_TOCTRUONG);
+        tap((UIObject)Stage.Find($"row {chief}").Find("menu"));
+        Choose(mText.CHAR_ORDER[PersonMenu.ASK_CLAN]);
+        Assert.Equal("Gió Núi", Me.cClanName);
+    }
+
     // The request names no level.
     [Fact]
     public void An_officer_who_asks_again_before_the_answer_raises_the_clan_by_one_level()
