@@ -1,5 +1,6 @@
 using Kessar.Engine;
 using Kessar.Server;
+using Kessar.Server.World;
 
 namespace Kessar.Tests;
 
@@ -29,11 +30,14 @@ public sealed class LaterQuestTests : StoryGame
     }
 
     [Fact]
-    public void A_friend_ends_his_quest()
+    public void The_quest_for_a_friend_names_one_and_her_place_and_ends_with_her()
     {
         SkipTo(11);
         follow(() => Me.questStep == (11, 1) && Box == null);
-        Service.gI().addFriend("Tiểu Mai");
+        Assert.Equal(LoadMapgame.mapID, Map.getTaskMapId());
+        Text row = server.Game.Players.Single().MainStep.Name;
+        Char friend = MapScr.listCharInMap.Single(someone => Array.TrueForAll([row.Vi, row.En, row.Th], words => words.Contains(someone.name)));
+        Service.gI().addFriend(friend.name);
         exchange();
         tapRow();
         follow(() => Me.ctaskId == 12 && Box == null);
