@@ -17,10 +17,10 @@ static class Daily
 
         DailyTask? task = tasks.GetValueOrDefault(kind);
         if (task is null && what == "take") Give(player, npc, kind);
-        else if (task is null) Npcs.Decline(player, npc, Notices.NoTask);
+        else if (task is null) Npcs.SayUntilClosed(player, npc, Notices.NoTask);
         else if (what == "drop") End(player, kind);
         else if (what == "go") player.GoTo(player.Game.World.Maps[task.Map]);
-        else if (!task.IsDone) Npcs.Decline(player, npc, Notices.NotDoneYet);
+        else if (!task.IsDone) Npcs.SayUntilClosed(player, npc, Notices.NotDoneYet);
         else Pay(player, npc, kind);
     }
 

@@ -85,7 +85,7 @@ static class NpcActions
         }
         else
         {
-            Npcs.Decline(player, npc, Notices.NotEnoughMoney);
+            Npcs.SayUntilClosed(player, npc, Notices.NotEnoughMoney);
             return;
         }
         player.SendMoney();

@@ -94,9 +94,9 @@ static class Npcs
     public static void Say(Player player, NpcTemplate npc, Text text, int kind = Box) =>
         player.Send(MainCommand.NpcSays, w => w.Short(npc.Id).Byte(kind).Text(player.Read(text)));
 
-    /// <summary>A box that stays until it is closed, and after which clients do not go on by themselves.</summary>
-    public static void Decline(Player player, NpcTemplate npc, Text reason) =>
-        player.Send(MainCommand.NpcSays, w => w.Short(npc.Id).Byte(Box).Text(player.Read(reason)).Bool(true));
+    /// <summary>Clients close any other box by themselves when their quest's row has led there, and go on.</summary>
+    public static void SayUntilClosed(Player player, NpcTemplate npc, Text text) =>
+        player.Send(MainCommand.NpcSays, w => w.Short(npc.Id).Byte(Box).Text(player.Read(text)).Bool(true));
 
     /// <summary>A box with buttons; onAnswer gets the place of the one pressed.</summary>
     public static void Ask(Player player, NpcTemplate npc, Text text, Text[] buttons, Action<int> onAnswer, bool isSideQuest = false)

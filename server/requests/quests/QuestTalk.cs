@@ -66,7 +66,7 @@ sealed class QuestTalk(Player player, Conversation talk)
 
     void Offer(Quest quest)
     {
-        if (quest.Level > player.Level) Npcs.Decline(player, npc, Notices.ComeBackAt(quest.Level));
+        if (quest.Level > player.Level) Npcs.SayUntilClosed(player, npc, Notices.ComeBackAt(quest.Level));
         else Offer(quest.Offer, WhileAtThisStep(() => Begin(quest)), isSideQuest: false);
     }
 
@@ -126,7 +126,9 @@ sealed class QuestTalk(Player player, Conversation talk)
     {
         if (!Give(quest.Rewards)) return;
         player.FinishMainQuest();
-        Say(quest.Thanks);
+        bool isStoryOver = player.MainQuest is null;
+        if (isStoryOver) Npcs.SayUntilClosed(player, npc, quest.Thanks);
+        else Say(quest.Thanks);
     }
 
     public Conversation.Choice? SideEntry()
@@ -154,7 +156,7 @@ sealed class QuestTalk(Player player, Conversation talk)
         if (!player.HasRoomFor(fitting))
         {
             if (player.Client.IsBot) return true;
-            Npcs.Decline(player, npc, noRoom);
+            Npcs.SayUntilClosed(player, npc, noRoom);
             return false;
         }
         foreach (Item gift in fitting) player.Take(gift);

@@ -69,7 +69,9 @@ public sealed class LaterQuestTests : StoryGame
         SkipTo(12);
         LearnToEnhance();
         WinBouts();
-        follow(() => Me.ctaskId == 17 && Box == null);
+        follow(() => Me.ctaskId == 17 && Box != null);
+        StaysFor(30 * FRAMES_A_SECOND, () => Box != null);
+        press(Box.info);
         frames(10);
         Assert.True(Map.imgTaskTickUI == null);
     }
