@@ -152,6 +152,36 @@ public sealed class SocietyTests : IDisposable
         Assert.Equal(0, bob.Client.Expect(State, Found).Short());
     }
 
+    [Fact]
+    public void The_arena_counts_whom_a_fighter_has_felled_since_he_fell_himself_and_the_most_ever()
+    {
+        const int Arena = 91, Score = 26;
+        using PracticeServer server = Start();
+        using (TestPlayer ann = new(server, "ann"))
+        {
+            ann.TravelTo(Arena);
+            Assert.Equal((0, 0), ScoreOf(ann));
+            Player fighter = server.Game.FindPlayer("ann")!;
+            foreach ((int felled, Actor rival) in fighter.Room!.Locals.ToArray().Index())
+            {
+                rival.Self.Hp = 1;
+                while (!rival.IsDead) fighter.Attack(Person.PlainAttack, [], [rival.Id]);
+                Assert.Equal((felled + 1, felled + 1), ScoreOf(ann));
+            }
+            ann.Command("/die");
+            ann.Client.CatchUp();
+        }
+        using TestPlayer back = new(server, "ann");
+        back.TravelTo(Arena);
+        Assert.Equal((0, 2), ScoreOf(back));
+
+        static (int, int) ScoreOf(TestPlayer player)
+        {
+            Payload score = player.Client.Expect(0, Score);
+            return (score.Short(), score.Short());
+        }
+    }
+
     // From the last place to the first, past newcomers without a point and fighters of one level.
     [Fact]
     public void Whoever_wins_a_challenge_stands_just_above_the_loser_and_passes_nobody_else()

@@ -78,6 +78,9 @@ sealed class Character
     public Dictionary<int, BookPage> Book { get; init; } = [];
     /// <summary>What orders the arena's ladder.</summary>
     public int ArenaPoints { get; set; }
+    /// <summary>Whom he has felled in the arena since he last fell himself, and the most that he ever did.</summary>
+    public int ArenaWins { get; set; }
+    public int MostArenaWins { get; set; }
     /// <summary>The level of each unlocked costume of the collection, and the one that is worn.</summary>
     public Dictionary<int, int> Costumes { get; init; } = [];
     public int Costume { get; set; } = Server.Costumes.None;

@@ -130,12 +130,18 @@ partial class Person
         if (isDuelLost) EndDuel(isLost: true);
         if (!IsDead) return;
         Die();
-        if (by is not null) HoldAgainst(by);
-        (by as Player)?.Progress(StepKind.Win);
+        if (by is null) return;
+        HoldAgainst(by);
+        by.Defeated(this);
     }
 
     /// <summary>Monsters that fell to this person.</summary>
     public virtual void Defeated(Monster monster)
+    {
+    }
+
+    /// <summary>People who did. Nobody falls in a duel.</summary>
+    public virtual void Defeated(Person other)
     {
     }
 }

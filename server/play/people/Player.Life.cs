@@ -12,6 +12,7 @@ partial class Player
     public override void Die()
     {
         base.Die();
+        Self.ArenaWins = 0; // his client forgets them too
         Send(MainCommand.Die, w => w.Byte(0).Short(Self.X).Short(Self.Y));
         if (Client.IsBot) Bots.ReviveSoon(this);
     }

@@ -35,6 +35,7 @@ sealed partial class Player(Client client, Character self) : Person(client.Game,
         Conversation = null;
         if (Client.IsBot) Bots.Brief(this, map);
         Game.Room(map, zone).Enter(this, at);
+        if (map.IsArena) SendArenaWins();
         Party?.TellMembers(); // the others learn the zone, and a client alone in its party has just forgotten it
         if (MainStep != step) SendMainQuest();
         PassStepIfMet();

@@ -10,6 +10,7 @@ sealed class GameMap
 
     /// <summary>Neither an arena nor a battlefield.</summary>
     public bool IsOpenWorld => Kind == 0;
+    public bool IsArena => Kind == 1;
     public required int Width { get; init; }
     public required int Height { get; init; }
     /// <summary>Row by row.</summary>

@@ -260,6 +260,8 @@ public sealed class LaterQuestTests : StoryGame
                 strike(Key.Return);
                 return Me.questStep.step > step;
             }, "a victory");
+            exchange();
+            Assert.NotNull(shown($"{mText.thanhTich}: 1"));
             if (Me.questStep.step == 4) FallAndComeBack();
         }
         tapRow();
