@@ -19,7 +19,7 @@ static class KeyNames
         Key.F1, Key.F2, Key.F3, Key.F4, Key.F5, Key.F6, Key.F7, Key.F8, Key.F9, Key.F10, Key.F11, Key.F12,
         Key.None, Key.None, Key.None, Key.Insert, Key.Home, Key.PageUp, Key.Delete, Key.End, Key.PageDown,
         Key.RightArrow, Key.LeftArrow, Key.DownArrow, Key.UpArrow, Key.None,
-        Key.KeypadDivide, Key.KeypadMultiply, Key.KeypadMinus, Key.KeypadPlus, Key.KeypadEnter,
+        Key.KeypadDivide, Key.KeypadMultiply, Key.KeypadMinus, Key.KeypadPlus, Key.Return,
         Key.Keypad1, Key.Keypad2, Key.Keypad3, Key.Keypad4, Key.Keypad5, Key.Keypad6, Key.Keypad7, Key.Keypad8, Key.Keypad9,
         Key.Keypad0, Key.KeypadPeriod,
     ];
@@ -79,7 +79,7 @@ static class KeyNames
             Key.Delete => new(shift ? EditAction.Cut : EditAction.Delete),
             Key.Insert when shift => new(EditAction.Paste),
             Key.Insert when control => new(EditAction.Copy),
-            Key.Return or Key.KeypadEnter => new(EditAction.Return),
+            Key.Return => new(EditAction.Return),
             Key.Escape => new(EditAction.Escape),
             Key.Tab => new(EditAction.Tab, shift),
             Key.A when command => new(EditAction.SelectAll),

@@ -35,6 +35,14 @@ public class DeviceTests : GameTest
     public void Each_system_has_its_own_editing_keys(bool isMac, string held, Key key, EditAction? action) =>
         Assert.Equal(action, KeyNames.Edit(key, Enum.Parse<Modifiers>(held), isMac)?.Action);
 
+    [Fact]
+    public void The_keypad_has_an_Enter_too()
+    {
+        hear("0003", "01000000 01 00 0000 58000000 58000040 0000");
+        Assert.Equal(Key.Return, Assert.Single(Input.Keys).Key);
+        frames();
+    }
+
     [Theory]
     [InlineData("2", 0x32, 31, "None")]
     [InlineData("5", 0x4000005D, 93, "None")] // on the keypad
