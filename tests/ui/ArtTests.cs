@@ -81,4 +81,21 @@ public class ArtTests : GameTest
         Assert.InRange(mount.FindBone("BODY_ALL").WorldY, 0.3f, 1.5f);
         Assert.IsType<UISkeleton>(LoadData.loadThuNuoiUI((short)id));
     });
+
+    [Theory]
+    [InlineData("UI/imgGame/sprIconAuto0", "UI/imgGame/sprIconAuto1")] // auto-play: off and on
+    [InlineData("ingame/imageSM/img1240", "ingame/imageSM/img1241")] // the sides of a war
+    [InlineData("UI/chammap0", "UI/chammap1")] // on the small map: his party and others
+    public void What_tells_opposites_apart_does_so_in_grey(string one, string other)
+    {
+        const float Noticed = 0.25f, Enough = 0.2f;
+        float different = greys(one).Zip(greys(other), (a, b) => Math.Abs(a - b) > Noticed ? 1f : 0).Average();
+        Assert.True(different > Enough, $"{different:P0} of the pixels differ");
+
+        static IEnumerable<float> greys(string path)
+        {
+            const int Side = 32;
+            return Resources.Pixels(path, Side, Side).Chunk(4).Select(p => (0.3f * p[0] + 0.59f * p[1] + 0.11f * p[2]) / byte.MaxValue);
+        }
+    }
 }
