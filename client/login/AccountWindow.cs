@@ -13,7 +13,7 @@ public abstract class AccountWindow : PopupQor
     public UIObject objPopup, objXinChoi, rectXoay;
     public bool isLoadding;
 
-    /// <summary>A picture drawn for this screen's density.</summary>
+    /// <summary>A picture for this screen's density.</summary>
     protected static Sprite sprSdk(string name) => Resources.Sprite(LoadData.getPathSDK() + name);
 
     /// <summary>An empty frame that gives w x h of room.</summary>

@@ -4,6 +4,8 @@ namespace Kessar.Engine;
 public readonly record struct Borders(float Left, float Top, float Right, float Bottom)
 {
     public bool Any => Left > 0 || Top > 0 || Right > 0 || Bottom > 0;
+
+    public Borders Scaled(float scale) => new(Left * scale, Top * scale, Right * scale, Bottom * scale);
 }
 
 /// <summary>A region of a texture, counted from its top left; what images and world sprites show. Its pivot is its centre.</summary>

@@ -18,10 +18,8 @@ static class PictureFile
     {
         try
         {
-            // Pictures drawn for one zoom each lie in folders named after it.
-            string folder = Path.GetFileName(Path.GetDirectoryName(file)!);
-            float density = path.Contains('/') && folder is "2" or "3" or "4" ? folder[0] - '0' : TextureArt.FullDensity;
-            TextureArt? art = Read(file, density, out Borders borders);
+            float density = DensityOf(file);
+            TextureArt? art = Read(file, path, density, out Borders borders);
             if (art is null || Math.Max(art.Texture.Width, art.Texture.Height) > LargestSide) return null;
             art.Ask();
             return new Sprite(art.Texture, Path.GetFileName(path)) { Path = path, Borders = borders, Density = density };
@@ -32,7 +30,14 @@ static class PictureFile
         }
     }
 
-    static TextureArt? Read(string file, float density, out Borders borders)
+    // Pictures drawn for one zoom each lie in folders named after it.
+    static float DensityOf(string file)
+    {
+        string folder = Path.GetFileName(Path.GetDirectoryName(file)!);
+        return folder is "2" or "3" ? folder[0] - '0' : TextureArt.FullDensity;
+    }
+
+    static TextureArt? Read(string file, string path, float density, out Borders borders)
     {
         byte[] bytes = File.ReadAllBytes(file);
         if (file.EndsWith(Vector, StringComparison.OrdinalIgnoreCase))
@@ -41,9 +46,12 @@ static class PictureFile
             return new VectorArt(bytes, width, height, density);
         }
         // A bitmap that replaces a vector picture keeps the borders that were declared there.
-        string drawn = Path.ChangeExtension(file, Vector);
         borders = default;
-        if (File.Exists(drawn)) ReadRoot(File.ReadAllBytes(drawn), out borders);
+        if (Resources.Files.Find(path, Vector) is { } drawn)
+        {
+            ReadRoot(File.ReadAllBytes(drawn), out borders);
+            borders = borders.Scaled(density / DensityOf(drawn));
+        }
         return BitmapArt.Open(bytes, density);
     }
 

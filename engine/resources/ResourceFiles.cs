@@ -1,8 +1,13 @@
 namespace Kessar.Engine;
 
-/// <summary>Finds resource files by path without extension and without regard to letter case. The folder is read once.</summary>
+/// <summary>
+/// Finds resource files by path without extension and without regard to letter case. The folder is read once.
+/// Folders "2", "3" and "4" hold pictures with as many pixels a design unit; what lies in the finest stands in for what the others lack.
+/// </summary>
 public sealed class ResourceFiles
 {
+    const char Finest = '4';
+
     static readonly EnumerationOptions everything = new() { RecurseSubdirectories = true };
 
     readonly Dictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
@@ -30,11 +35,19 @@ public sealed class ResourceFiles
     {
         foreach (string ending in endings)
             if (files.TryGetValue(path + ending, out string? file)) return file;
-        return null;
+
+        string folder = path[..Math.Max(0, path.LastIndexOf('/'))];
+        return FinerThan(folder) is { } finer ? Find(finer + path[folder.Length..], endings) : null;
     }
 
     /// <summary>Paths, with their endings, of the files that lie directly in a folder.</summary>
-    public IReadOnlyList<string> In(string folder) => folders.TryGetValue(folder, out List<string>? names) ? names : [];
+    public IEnumerable<string> In(string folder)
+    {
+        IEnumerable<string> own = folders.TryGetValue(folder, out List<string>? names) ? names : [];
+        return FinerThan(folder) is { } finer ? own.Concat(In(finer).Select(path => folder + path[finer.Length..])) : own;
+    }
+
+    static string? FinerThan(string folder) => folder is [.., '/', '2' or '3'] ? folder[..^1] + Finest : null;
 
     /// <summary>The folder "resources" beside the program or, when it runs from its source tree, above it.</summary>
     public static string Locate()

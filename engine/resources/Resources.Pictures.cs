@@ -61,7 +61,7 @@ public static partial class Resources
     public static void Preload(params IEnumerable<string> pathsOrFolders)
     {
         foreach (string path in pathsOrFolders)
-            if (Files.In(path).Count > 0) Sprites(path);
+            if (Files.In(path).Any()) Sprites(path);
             else Sprite(path);
     }
 

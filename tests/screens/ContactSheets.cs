@@ -24,8 +24,8 @@ public sealed class ContactSheets : GameTest
         ("others", 12, [""]),
     ];
 
-    // Drawings of skeletons only make sense put together; the lower densities repeat the highest.
-    static readonly string[] leftOut = ["Char/", "pet/", "ingame/UI/2/", "ingame/UI/3/", "sdk/2/", "sdk/3/"];
+    // Drawings of skeletons only make sense put together.
+    static readonly string[] leftOut = ["Char/", "pet/"];
 
     public ContactSheets()
     {

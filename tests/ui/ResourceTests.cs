@@ -42,21 +42,17 @@ public partial class ResourceTests : GameTest
     }
 
     [Fact]
-    public void A_frame_has_the_same_design_size_and_borders_in_every_density()
+    public void One_drawing_of_a_frame_serves_every_density()
     {
         foreach (string folder in (string[])["ingame/UI", "sdk"])
-            Assert.All(Resources.Sprites(folder + "/4"), finest =>
-            {
-                Assert.NotEqual(default, finest.Borders);
-                foreach (int density in (int[])[2, 3])
-                {
-                    Sprite frame = Resources.Sprite($"{folder}/{density}/{finest.Name}");
-                    Assert.All(measures(frame).Zip(measures(finest)), pair => Assert.Equal(pair.Second, pair.First, 0.3f));
-                }
-            });
+        {
+            Sprite[] finest = Resources.Sprites(folder + "/4");
+            Assert.All(finest, frame => Assert.NotEqual(default, frame.Borders));
+            foreach (int density in (int[])[2, 3])
+                Assert.Equal(finest.Select(measures), Resources.Sprites($"{folder}/{density}").Select(measures));
+        }
 
-        static IEnumerable<float> measures(Sprite s) =>
-            new[] { s.Width, s.Height, s.Borders.Left, s.Borders.Top, s.Borders.Right, s.Borders.Bottom }.Select(pixels => pixels / s.Density);
+        static (string, float, float, Borders, float) measures(Sprite s) => (s.Name, s.Width, s.Height, s.Borders, s.Density);
     }
 
     [Fact]
@@ -73,22 +69,25 @@ public partial class ResourceTests : GameTest
         static (bool, bool, bool) loaded() => (LoadData.sprAnalog != null, LoadData.sprControl != null, LoadData.sprIconJump != null);
     }
 
-    [Fact]
-    public void A_png_beside_an_svg_takes_its_place_and_keeps_its_borders()
+    [Theory]
+    [InlineData("buttons/repainted", "buttons/repainted", 4)]
+    [InlineData("frames/4/repainted", "frames/2/repainted", 2)]
+    public void A_png_takes_the_place_of_an_svg_and_keeps_its_borders(string drawn, string painted, int density)
     {
         ResourceFiles own = Resources.Files;
         DirectoryInfo folder = Directory.CreateTempSubdirectory("kessar-art-");
-        File.Copy(own.Find("ingame/UI/4/sprButOK", ".svg"), Path.Combine(folder.FullName, "repainted.svg"));
-        File.WriteAllBytes(Path.Combine(folder.FullName, "repainted.png"), Pictures.png(120, 90));
-        Borders borders = Resources.Sprite("ingame/UI/4/sprButOK").Borders;
+        foreach (string path in (string[])[drawn, painted]) folder.CreateSubdirectory(Path.GetDirectoryName(path));
+        File.Copy(own.Find("ingame/UI/4/sprButOK", ".svg"), Path.Combine(folder.FullName, drawn + ".svg"));
+        File.WriteAllBytes(Path.Combine(folder.FullName, painted + ".png"), Pictures.png(120, 90));
+        Borders borders = Resources.Sprite("ingame/UI/4/sprButOK").Borders.Scaled(density / 4f);
 
         Resources.Files = new(folder.FullName);
-        Sprite sprite = Resources.Sprite("repainted");
+        Sprite sprite = Resources.Sprite(painted);
         Resources.Files = own;
         Resources.Finish();
         folder.Delete(recursive: true);
 
-        Assert.Equal((120, 90, borders), (sprite.Width, sprite.Height, sprite.Borders));
+        Assert.Equal((120, 90, borders, density), (sprite.Width, sprite.Height, sprite.Borders, sprite.Density));
         Assert.False(sprite.Texture.IsBlank);
     }
 

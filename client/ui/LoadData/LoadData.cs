@@ -24,7 +24,7 @@ public static partial class LoadData
         sprChangeMove, sprIconYen, sprIconXu, sprIconVang, sprChat, sprBgZone, sprChangeZone, sprBgName, sprSort,
         sprLockItem, sprBgCharInven, sprArrFashion, sprMenuHanhTrang;
 
-    /// <summary>Drawn for each screen density.</summary>
+    /// <summary>Each screen density may have its own.</summary>
     public static Sprite sprBgCell, sprBgPannel, sprButOK, sprButNO, sprPopupMenu, sprBgPopup, sprBgPopup_1,
         sprBgPopup_2, sprBgTrangBi, sprBgSub2, sprBgMoney, sprBgTextKynang, sprTF, sprHoaVan, sprPopupLeftMenu,
         sprBgBanbe, sprBgBanBeFocus;
@@ -47,7 +47,7 @@ public static partial class LoadData
     /// <summary>By tile number, with gaps.</summary>
     public static Sprite[] sprTile;
 
-    /// <summary>The folder of pictures drawn for this screen's density.</summary>
+    /// <summary>The folder of this screen's density. What it lacks comes from the finest.</summary>
     public static string getPath() => $"ingame/UI/{density}/";
     public static string getPathSDK() => $"sdk/{density}/";
 
