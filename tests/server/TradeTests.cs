@@ -103,11 +103,12 @@ public sealed class TradeTests : IDisposable
         payer.Client.Expect(0, Cancelled);
     }
 
-    // Small potions, and star stones that are worth 14.580 each. A twentieth is tax.
+    // Small potions, star stones that are worth 14.580 each, and hats that a shop sells for gold. A twentieth is tax.
     [Theory]
     [InlineData(13, 10_000, 0)]
     [InlineData(5, 14_581, 0)]
     [InlineData(5, 14_580, 831_060)]
+    [InlineData(695, 10_000, 570_000)]
     public void The_server_s_own_players_buy_a_whole_stack_at_no_more_than_its_worth_and_its_owner_is_told_once(int item, int price, int proceeds)
     {
         using PracticeServer server = Start();
