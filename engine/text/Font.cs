@@ -19,15 +19,12 @@ public sealed class Font
     // Behind a letter or a digit it asks for an emoji.
     internal const char AsPicture = '\uFE0F';
 
-    // That script. Whoever has a letter as an emoji lends it before those who have a plain sign.
-    static readonly string[] emoji = ["und-Zsye"];
-
     static Dictionary<string, Font>? all;
     static string[] lenders = [];
 
     readonly FontStyle style;
     readonly List<FontFace> faces = [];
-    readonly Dictionary<int, FontFace> lent = [];
+    readonly Dictionary<SKTypeface, FontFace> lent = [];
     readonly Dictionary<string, ShapedGlyph[]> words = [];
     readonly Dictionary<string, ShapedGlyph[]>.AlternateLookup<ReadOnlySpan<char>> wordsByText;
     readonly List<ShapedGlyph> shaped = [];
@@ -67,23 +64,13 @@ public sealed class Font
         get
         {
             if (faces.Count > 0) return faces;
-            SKTypeface main = Match(style.Families, VietnameseTest) ?? SKTypeface.Default;
+            var look = new SKFontStyle(style.Weight, (int)SKFontStyleWidth.Normal, style.Italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
+            SKTypeface main = Typefaces.Of(style.Families, look, VietnameseTest) ?? Typefaces.With(VietnameseTest[0], look) ?? Typefaces.With('a', look)
+                ?? throw new InvalidOperationException("This system has no typeface.");
             faces.Add(new FontFace(main, style.Italic, style.Width, style.Swell));
-            if (Match(lenders, "กี่") is { } thai) faces.Add(new FontFace(thai, style.Italic, 0, style.Swell));
+            if (Typefaces.Of(lenders, look, "กี่") is { } thai) faces.Add(new FontFace(thai, style.Italic, 0, style.Swell));
             return faces;
         }
-    }
-
-    SKTypeface? Match(string[] families, string needed)
-    {
-        var look = new SKFontStyle(style.Weight, (int)SKFontStyleWidth.Normal, style.Italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
-        foreach (string family in families)
-        {
-            if (SKFontManager.Default.MatchFamily(family, look) is not { } found) continue;
-            using var font = new SKFont(found);
-            if (font.ContainsGlyphs(needed)) return found;
-        }
-        return null;
     }
 
     /// <summary>How far a letter leads on, in parts of the font size.</summary>
@@ -127,14 +114,16 @@ public sealed class Font
 
     FontFace FaceOf(int letter, bool isPicture)
     {
-        if (!isPicture)
+        SKTypeface? lender = isPicture ? Typefaces.Emoji(letter) : null;
+        if (lender is null)
+        {
             foreach (FontFace face in Faces)
                 if (face.Has(letter)) return face;
-        if (lent.TryGetValue(letter, out FontFace? lender)) return lender;
-        lender = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Normal, emoji, letter) is { } found
-            ? lent.Values.FirstOrDefault(f => f.Family == found.FamilyName) ?? new FontFace(found, style.Italic, 0, style.Swell)
-            : Faces[0];
-        return lent[letter] = lender;
+            lender = Typefaces.Lender(letter);
+        }
+        if (lender is null) return Faces[0];
+        if (!lent.TryGetValue(lender, out FontFace? lentFace)) lent[lender] = lentFace = new FontFace(lender, style.Italic, 0, style.Swell);
+        return lentFace;
     }
 
     static Dictionary<string, Font> Read()

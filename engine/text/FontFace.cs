@@ -43,8 +43,6 @@ sealed class FontFace
 
     public int Index { get; }
 
-    public string Family => typeface.FamilyName;
-
     /// <summary>Height of a capital in parts of the font size.</summary>
     public float CapHeight { get; }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using CsCheck;
 using Kessar.Engine;
 
@@ -65,9 +66,50 @@ public class TextTests : OnStage
     [InlineData("FONT/dokyo_")]
     [InlineData("font/UTM Alexander")]
     [InlineData("font/UTM ALTER GOTHIC")]
-    public void Every_typeface_has_the_letters_of_all_languages(string font)
+    public void Every_typeface_shows_every_letter(string font)
     {
         const string letters = "aÂẦẤẨẪẬăđơợưữỹ0123456789กขคงจฉชซฌญฎฏฐฑฒณดตถทธนบปผฝพฟภมยรลวศษสหฬอฮ";
+        // Players write these. Debian has the Chinese and Japanese ones in fonts-droid-fallback.
+        const string others = "★●→♪✓①≤♥☺中文龍日本のカسمשלनम";
+        const string knownToNobody = "\uFFFF";
+
+        Assert.Equal(letters.Length + others.Length + 1, LooksOf(letters + others + knownToNobody, font));
+    }
+
+    [Fact]
+    public void Any_family_will_do_where_none_that_is_named_is_there()
+    {
+        DirectoryInfo system = Directory.CreateTempSubdirectory("kessar-fonts-");
+        try
+        {
+            string settings = Path.Combine(system.FullName, "fonts.conf");
+            File.WriteAllText(settings, $"<fontconfig><dir>{system.FullName}</dir><cachedir>{system.FullName}</cachedir></fontconfig>");
+            File.CreateSymbolicLink(Path.Combine(system.FullName, "only.ttf"), "/usr/share/fonts/truetype/noto/NotoSerif-Regular.ttf");
+
+            // See Main.
+            using Process other = Process.Start(new ProcessStartInfo("dotnet", [typeof(TextTests).Assembly.Location, "aếơựĐ★中"])
+            {
+                RedirectStandardOutput = true, Environment = { ["FONTCONFIG_FILE"] = settings },
+            })!;
+            // The last two are the same empty box.
+            Assert.Equal("6", other.StandardOutput.ReadToEnd());
+        }
+        finally
+        {
+            system.Delete(recursive: true);
+        }
+    }
+
+    // For a process with other fonts: tells how many of the letters look different.
+    static void Main(string[] arguments)
+    {
+        using TextTests here = new();
+        Console.Write(here.LooksOf(arguments[0], "font/Roboto-Bold"));
+    }
+
+    // Letters that no family knows share the picture of an empty box.
+    int LooksOf(string letters, string font)
+    {
         UIText text = Text("", font: font);
         HashSet<(float, float)> pictures = [];
         foreach (char letter in letters)
@@ -76,9 +118,7 @@ public class TextTests : OnStage
             Painter.Paint(list);
             pictures.Add((list.Vertices[0].U, list.Vertices[0].V));
         }
-
-        // Letters that no family knows would share the picture of an empty box.
-        Assert.Equal(letters.Length, pictures.Count);
+        return pictures.Count;
     }
 
     [Fact]

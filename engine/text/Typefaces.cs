@@ -1,0 +1,64 @@
+using SkiaSharp;
+
+namespace Kessar.Engine;
+
+/// <summary>Chooses among the typefaces of the system: by the names of families, or by a letter.</summary>
+static class Typefaces
+{
+    const int GrinningFace = 0x1F600;
+
+    // The script of emoji. Families that have them in colours go before the others.
+    static readonly string[] emojiScript = ["und-Zsye"];
+
+    static readonly Lazy<SKTypeface?> emoji = new(() => With(GrinningFace, SKFontStyle.Bold, emojiScript));
+
+    // To ask every family takes up to a millisecond. Whoever has one of these letters has most of their script or kind, and is
+    // asked before: a line of Chinese costs one search, and no sign changes its look with what was shown before it.
+    static readonly Lazy<SKTypeface?>[] lenders = [emoji, .. "★→①אاन中あ한".Select(letter => new Lazy<SKTypeface?>(() => With(letter, SKFontStyle.Bold)))];
+
+    static readonly Dictionary<int, SKTypeface?> lent = [];
+
+    /// <summary>The first of these families that the system has and that knows the letters.</summary>
+    public static SKTypeface? Of(string[] families, SKFontStyle look, string letters)
+    {
+        foreach (string family in families)
+            if (SKFontManager.Default.MatchFamily(family, look) is { } found && letters.All(letter => Has(found, letter))) return found;
+        return null;
+    }
+
+    /// <summary>Any family that has the letter.</summary>
+    public static SKTypeface? With(int letter, SKFontStyle look, string[]? script = null) => SKFontManager.Default.MatchCharacter(null, look, script, letter);
+
+    /// <summary>Whoever has a letter that a text's own families lack. No letter is looked for twice.</summary>
+    public static SKTypeface? Lender(int letter)
+    {
+        if (!lent.TryGetValue(letter, out SKTypeface? lender)) lent[letter] = lender = FindLender(letter);
+        return lender;
+    }
+
+    static SKTypeface? FindLender(int letter)
+    {
+        foreach (Lazy<SKTypeface?> lender in lenders)
+            if (lender.Value is { } face && Has(face, letter)) return face;
+
+        int common = CommonLetterBeside(letter);
+        return common == letter || Lender(common) != null ? With(letter, SKFontStyle.Bold) : null;
+    }
+
+    // Two scripts have thousands of letters. Where no family has a common one, the others aren't looked for one by one.
+    static int CommonLetterBeside(int letter) => letter switch
+    {
+        >= 0x3400 and <= 0x9FFF => '中',
+        >= 0xAC00 and <= 0xD7A3 => '한',
+        _ => letter,
+    };
+
+    /// <summary>Whoever has a letter or a digit as a picture.</summary>
+    public static SKTypeface? Emoji(int letter) => emoji.Value is { } face && Has(face, letter) ? face : null;
+
+    static bool Has(SKTypeface face, int letter)
+    {
+        using var font = new SKFont(face);
+        return font.ContainsGlyph(letter);
+    }
+}
