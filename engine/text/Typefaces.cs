@@ -19,15 +19,17 @@ static class Typefaces
     static readonly Dictionary<int, SKTypeface?> lent = [];
 
     /// <summary>The first of these families that the system has and that knows the letters.</summary>
-    public static SKTypeface? Of(string[] families, SKFontStyle look, string letters)
+    public static SKTypeface? Of(IEnumerable<string> families, SKFontStyle look, string letters)
     {
         foreach (string family in families)
             if (SKFontManager.Default.MatchFamily(family, look) is { } found && letters.All(letter => Has(found, letter))) return found;
         return null;
     }
 
-    /// <summary>Any family that has the letter.</summary>
-    public static SKTypeface? With(int letter, SKFontStyle look, string[]? script = null) => SKFontManager.Default.MatchCharacter(null, look, script, letter);
+    /// <summary>Any family that knows the letters: the one that the system itself would take, if it tells.</summary>
+    public static SKTypeface? Any(SKFontStyle look, string letters) => With(letters[0], look) ?? Of(SKFontManager.Default.FontFamilies, look, letters);
+
+    static SKTypeface? With(int letter, SKFontStyle look, string[]? script = null) => SKFontManager.Default.MatchCharacter(null, look, script, letter);
 
     /// <summary>Whoever has a letter that a text's own families lack. No letter is looked for twice.</summary>
     public static SKTypeface? Lender(int letter)
