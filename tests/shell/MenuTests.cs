@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Kessar.Engine;
 
 namespace Kessar.Tests;
@@ -139,6 +140,34 @@ public class MenuTests : ShellTest
         {
             menu.startAt(entries(3), 0, isNpc: true);
             return place(menu.rectVong);
+        }
+    }
+
+    [Theory]
+    [InlineData(640, 480, 1.5f)]
+    [InlineData(1280, 720, 2.5f)]
+    [InlineData(1920, 1080, 4)]
+    public void Whatever_somebody_in_the_practice_world_offers_stands_round_him(int width, int height, float zoomLevel)
+    {
+        zoom(width, height, zoomLevel);
+        focus(1);
+        using JsonDocument people = JsonDocument.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "server", "data", "npcs.json")));
+        List<string[]> offers = [.. people.RootElement.EnumerateArray().SelectMany(offersIn).Where(captions => captions.Length > 1)];
+        Assert.NotEmpty(offers);
+        for (int language = mText.L_VN; language <= mText.L_TH; language++)
+            foreach (string[] captions in offers)
+            {
+                menu.startAt([.. captions.Select(caption => command(caption.Split(" | ")[language]))], 0, isNpc: true);
+                Assert.True(menu.rectVong != null, string.Join(", ", captions));
+                menu.closeM();
+            }
+
+        // The captions of a menu, and those of the menus behind its entries.
+        static IEnumerable<string[]> offersIn(JsonElement owner)
+        {
+            if (!owner.TryGetProperty("menu", out JsonElement entries) && !owner.TryGetProperty("sub", out entries)) return [];
+            string[] captions = [.. entries.EnumerateArray().Select(entry => entry.GetProperty("name").GetString())];
+            return entries.EnumerateArray().SelectMany(offersIn).Prepend(captions);
         }
     }
 

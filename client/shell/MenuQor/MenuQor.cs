@@ -22,8 +22,8 @@ public partial class MenuQor : MyMenuQor
     /// <summary>From an entry's lower edge to the middle of its caption.</summary>
     const float Y_RING_CAPTION = 2;
 
-    /// <summary>Two lines hold so much in letters of good size. A longer caption needs the cells of the bar.</summary>
-    const int LONGEST_IN_RING = 100;
+    /// <summary>Two lines of this length still have letters of good size. A longer caption needs the cells of the bar.</summary>
+    const int LINES_IN_RING = 2, LONGEST_IN_RING = 68;
 
     /// <summary>From the middle of an entry of the ring to the end of its caption sideways, and to whatever is written above or below it.</summary>
     const int ENTRY_ROOM = 28, H_ENTRY_ROOM = 35;
@@ -86,10 +86,12 @@ public partial class MenuQor : MyMenuQor
     {
         (wMenu, hMenu) = (GameCanvas.w - 20, 74);
         createRoot();
-        bool fitsRing = listMenu.Count <= MOST_IN_RING && listMenu.TrueForAll(static entry => MyFontLib.getWidthTahoma(entry.caption) <= LONGEST_IN_RING);
+        bool fitsRing = listMenu.Count <= MOST_IN_RING && listMenu.TrueForAll(static entry => isShort(entry.caption));
         if (isNpc && focus() != null && fitsRing) createRing();
         else createBar();
     }
+
+    static bool isShort(string caption) => MyFontLib.splitFontListTahoma(caption, LONGEST_IN_RING).Count <= LINES_IN_RING;
 
     /// <summary>It covers the screen: a tap beside the entries closes the menu.</summary>
     protected void createRoot()
