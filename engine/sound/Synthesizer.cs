@@ -49,7 +49,7 @@ static class Synthesizer
             float pan = t.Instrument.Pan;
             foreach (Tone place in same)
             {
-                int at = (int)(place.Start * Rate), heard = score.Loops ? count : Math.Min(count, room.Length - at);
+                int at = (int)(place.Start * Rate), heard = score.Loops ? count : Math.Clamp(room.Length - at, 0, count);
                 Lay(tone.Span[..heard], room, at, place.Volume * (1 - pan), place.Volume * (1 + pan));
             }
         }

@@ -148,6 +148,24 @@ public class SoundTests : GameTest
     }
 
     [Fact]
+    public void A_score_may_end_before_its_last_note_begins()
+    {
+        ResourceFiles own = Resources.Files;
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("kessar-sounds-");
+        File.WriteAllText(Path.Combine(folder.FullName, "cut.score"), "length 1\ndrum 7 C4:0.5 C4:0.5 C4:0.5 C4:0.5");
+        Resources.Files = new(folder.FullName);
+        try
+        {
+            Assert.Contains(Resources.Clip("cut").Samples(), sample => sample != 0);
+        }
+        finally
+        {
+            Resources.Files = own;
+            folder.Delete(recursive: true);
+        }
+    }
+
+    [Fact]
     public void A_wave_file_becomes_a_clip()
     {
         using MemoryStream file = new();
