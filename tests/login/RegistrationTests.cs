@@ -53,8 +53,10 @@ public class RegistrationTests : LoginTest
         Assert.Equal((name, false), (account.tfQorMail.text, account.isLoadding));
     }
 
-    [Fact]
-    public void The_short_form_registers_survives_a_refusal_and_fills_the_login()
+    [Theory]
+    [InlineData("E6 'Taken'")]
+    [InlineData("E4 AA 'Taken'")]
+    public void The_short_form_registers_survives_a_refusal_and_fills_the_login(string refusal)
     {
         const string Request = "E3 85 'lan' 'secret' '' '' '//' '' 00 'a@b.example'";
         openRegistration();
@@ -62,7 +64,8 @@ public class RegistrationTests : LoginTest
         press(mText.T_DangKy);
         sent(Request);
 
-        Wire.Receive("E6 'Taken'");
+        Wire.Receive(refusal);
+        Assert.Equal(("Taken", false), (YesNoSDKDlg.gI().text, account.isLoadding));
         press(mText.ok);
         press(mText.T_DangKy);
         sent(Request);

@@ -79,8 +79,7 @@ public partial class GlobalMessage
         DownloadPopupQor.gI().close();
         if (GameCanvas.currentPop == SDKPopup.gI())
         {
-            SDKPopup.gI().setLoadding(false);
-            YesNoSDKDlg.startOKDlg(text);
+            tellOverAccountForm(text);
             return;
         }
         if (GameCanvas.currentPop == InappSDKPopup.gI())
@@ -89,5 +88,12 @@ public partial class GlobalMessage
             InappSDKPopup.gI().close();
         }
         GameCanvas.showNotice(text);
+    }
+
+    /// <summary>The form is the player's again, whatever it has asked for.</summary>
+    static void tellOverAccountForm(string text)
+    {
+        SDKPopup.gI().setLoadding(false);
+        YesNoSDKDlg.startOKDlg(text);
     }
 }

@@ -39,7 +39,9 @@ public partial class GlobalMessage
         Earnings.onRefused();
         // Without its list, the player would be left on an empty map.
         if (ShopItemPopup.isPaintEliteShop) MapScr.gI().resetViews();
-        InfoMeObj.addInfo(reason, NOTICE_SPEED);
+        // A form that waits covers the line for such words.
+        if (GameCanvas.currentPop == SDKPopup.gI() && SDKPopup.gI().isLoadding) tellOverAccountForm(reason);
+        else InfoMeObj.addInfo(reason, NOTICE_SPEED);
     }
 
     static void ranking(Message m)
