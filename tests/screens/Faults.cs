@@ -36,10 +36,12 @@ static class Faults
                     {
                         if (ButtonOf(text) is { } button && !Inside(area, button.ScreenRect))
                             faults.Add($"leaves its button: {Name(ui)} {area}, {button.ScreenRect}");
+                        if (IsSqueezed(text)) faults.Add($"is far smaller than the label before it: {Name(ui)}");
                         if (!text.RichText && text.Text.Contains("<color=#")) faults.Add($"prints its colours: {Name(ui)}");
                         if (area.Cut(clip) is { Empty: false } seen) lines.Add(new(text, seen));
                     }
                 }
+                if (TellsOfNothing(ui)) faults.Add($"tells of more below where there is none: {Name(ui)}");
                 if (ui.Clips) (clip, isClipped) = (clip.Cut(ui.ScreenRect), true);
             }
             foreach (DisplayObject child in o.Children) Look(child, clip, isClipped);
@@ -63,6 +65,20 @@ static class Faults
         return (isCutDown && !scroll.Vertical) || (isCutAcross && !scroll.Horizontal);
     }
 
+    static bool TellsOfNothing(UIObject area)
+    {
+        if (area.Get<ScrollView>() is not { Content: { } content }) return false;
+        bool tells = area.Children.Any(o => o is UIObject { Name: "more", Active: true, Anchor.Y: 0 });
+        return tells && !ReachesBelow(content, area.ScreenRect.Y + area.ScreenRect.Height);
+    }
+
+    static bool ReachesBelow(DisplayObject o, int edge) =>
+        (o is UIObject ui && Drawn(ui) is { Empty: false } area && area.Y + area.Height - BelowLetters(ui) > edge)
+        || o.Children.Any(child => child.Active && ReachesBelow(child, edge));
+
+    // A line keeps room for tails below its letters.
+    static float BelowLetters(UIObject o) => o is UIText text ? 0.2f * text.FontSize : 0;
+
     static Clip Drawn(UIObject o) => o switch
     {
         UIText { Color.A: > 0 } text when !string.IsNullOrWhiteSpace(text.Text) => text.LinesRect,
@@ -77,6 +93,16 @@ static class Faults
         Clip area = text.LinesRect, face = button.ScreenRect;
         float away = Math.Abs(area.Y + area.Height / 2f - face.Y - face.Height / 2f);
         return away < face.Height * 0.35f ? button : null;
+    }
+
+    // A value has its label's size, more or less, wherever both stand on one line.
+    static bool IsSqueezed(UIText value)
+    {
+        if (value.Parent.Children.TakeWhile(o => o != value).LastOrDefault() is not UIText { Active: true } label) return false;
+        Clip before = label.LinesRect, area = value.LinesRect;
+        bool isOnLine = Math.Abs(before.Y + before.Height / 2f - area.Y - area.Height / 2f) <= Slack;
+        bool goesOn = Math.Abs(area.X - before.X - before.Width) < before.Height / 2f;
+        return isOnLine && goesOn && value.FontSize < 0.75f * label.FontSize;
     }
 
     static bool Inside(Clip a, Clip b) =>

@@ -45,7 +45,7 @@ public class ItemPanelTests : ShellTest
         Clip label = shown(mText.priceSell).ScreenRect, price = shown("12.500 " + mText.YEN).ScreenRect;
         Assert.InRange(price.X - label.X - label.Width, -1, 1);
         Assert.Same(LoadData.sprCellColor[1], popup.listText[1].img.Sprite);
-        Assert.Equal(217, mUILib.getWidth(popup.objListPopupInfo.Height), 0.01);
+        Assert.Equal(216, mUILib.getWidth(popup.objListPopupInfo.Height), 0.01);
     }
 
     [Fact]

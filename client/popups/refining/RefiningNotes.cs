@@ -30,11 +30,8 @@ public class RefiningNotes(DisplayObject parent, float top, float w, int font = 
     }
 
     /// <summary>A line that goes on in another colour.</summary>
-    public mTextLib add(string head, string rest, int color, int ink = INK)
-    {
-        mTextLib before = add(head, ink);
-        return Label.after(before, rest, font, color, w - 2 * MARGIN - before.width);
-    }
+    public mTextLib add(string head, string rest, int color, int ink = INK) =>
+        Label.after(add(head, ink), rest, font, color, w - 2 * MARGIN);
 
     public void addYen(long price, string head = null) => addPrice(price, INK_YEN, LoadData.sprIconYen, head);
 

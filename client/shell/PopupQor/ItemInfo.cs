@@ -29,9 +29,7 @@ public partial class PopupQor
 
         if (!addRows(item)) return;
 
-        PopupQor popup = GameCanvas.currentPop;
-        bool isTall = popup is GianHangPopupQor or TradePopupQor or BanVatPhamPopupQor or PlayerInfoPopupQor;
-        objListPopupInfo = panelInfo.show(listText, yPaint + (isTall ? 40 : 10));
+        objListPopupInfo = panelInfo.show(listText, yPaint);
     }
 
     /// <summary>False when it was not on show.</summary>

@@ -34,13 +34,13 @@ public class InfoPanel
     public TextButton addButton(float x, string caption, Action onClick, float w = W_BUTTON) =>
         interim.guard(TextButton.ok(obj, x, (h - FOOT) / 2, caption, onClick, w, H_BUTTON));
 
-    /// <summary>Shows the panel above its siblings, with these rows from their top; gives the object that holds them.</summary>
-    public UIObject show(List<TextInfo> rows, float hRows)
+    /// <summary>Shows the panel above its siblings, with these rows from their top, the last at <c>yLast</c>; gives the object that holds them.</summary>
+    public UIObject show(List<TextInfo> rows, float yLast)
     {
         interim.end();
         obj.Active = true;
         obj.SetIndex(int.MaxValue);
-        return InfoRows.show(scroll, rows, hRows);
+        return InfoRows.show(scroll, rows, yLast);
     }
 
     /// <summary>Another thing has been chosen. Until it is shown the panel stays as it is.</summary>

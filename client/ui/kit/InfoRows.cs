@@ -8,7 +8,10 @@ public static class InfoRows
     // Texts keep so far from the sides.
     const int MARGIN = 6;
 
-    public static UIObject show(ScrollView view, List<TextInfo> rows, float h) => fill(mUILib.createList(view, h), rows);
+    /// <summary>From the middle of the last row to the end of what scrolls: little enough that no edge tells of more there.</summary>
+    public const int TAIL = 9;
+
+    public static UIObject show(ScrollView view, List<TextInfo> rows, float yLast) => fill(mUILib.createList(view, yLast + TAIL), rows);
 
     public static UIObject fill(UIObject list, List<TextInfo> rows)
     {
@@ -33,6 +36,13 @@ public static class InfoRows
             : row.colorBg == 0 ? mUILib.createFont(list, row.text, 0, y, row.font, row.color, 1)
             : mUILib.createFont(list, row.text, 0, y, row.font, row.color, row.colorBg, 1);
         float right = mUILib.getWidth(list.Width) / 2 - MARGIN;
+        if (row.isFollow && before != null)
+        {
+            // Alone it may have had no room either.
+            Label.rewrite(before.mText, before.text, before.font, float.MaxValue);
+            Label.shareRoom(before.mText, text, right - before.x);
+            before.w = before.mText.width;
+        }
         row.room = row.isFollow && before != null ? right - before.x - before.w : 2 * right;
         text.fit(row.room);
         row.w = text.width;

@@ -32,9 +32,25 @@ public static class Label
         return label;
     }
 
-    /// <summary>Goes on where another label ends.</summary>
-    public static mTextLib after(mTextLib before, string text, int font, int color = OWN, float room = ANY) =>
-        left(before.trans.Parent, text, before.x + before.width / 2, before.y, font, color, room);
+    /// <summary>Goes on where another label ends. They share the room.</summary>
+    public static mTextLib after(mTextLib before, string text, int font, int color = OWN, float room = ANY)
+    {
+        mTextLib label = left(before.trans.Parent, text, before.x, before.y, font, color);
+        shareRoom(before, label, room);
+        label.setLeft(before.x + before.width / 2, before.y);
+        return label;
+    }
+
+    /// <summary>A label and what goes on behind it are both written smaller if they are too wide together.</summary>
+    public static void shareRoom(mTextLib label, mTextLib next, float room)
+    {
+        float scale = room / (label.width + next.width);
+        if (scale >= 1) return;
+        float start = label.x - label.width / 2;
+        label.fit(scale * label.width);
+        next.fit(scale * next.width);
+        label.setLeft(start, label.y);
+    }
 
     /// <summary>Another text for a label, at its font type's size again if there is room. The left end of one placed by that stays.</summary>
     public static void rewrite(mTextLib label, string text, int font, float room)

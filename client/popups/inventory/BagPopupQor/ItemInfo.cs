@@ -38,7 +38,6 @@ public partial class BagPopupQor
     /// <summary>Details that come when the player has gone on to something else open nothing.</summary>
     public void updateItemInfo()
     {
-        const int TAIL = 12;
         ItemGame item = MapScr.gI().itemFocus;
         if (objBg == null || item == null || item != selectedItem) return;
 
@@ -51,7 +50,7 @@ public partial class BagPopupQor
         ItemGame described = isConversionPreview(item) ? item.viewNext(MapScr.arrItemConvert[0].upgrade) : item;
         if (!addRows(described)) return;
 
-        objListPopupInfo = info.show(listText, yPaint + TAIL);
+        objListPopupInfo = info.show(listText, yPaint);
         if (indexTab == TAB_BAG && item.quantity > 1) addSplitButton();
         if (indexTab == TAB_BAG) GameCanvas.pointAtUse();
     }

@@ -23,9 +23,9 @@ public partial class ShopItemPopup
         interimShop.end();
         listShopInfo.obj.Active = true;
         showShopButtons();
-        int hRows = writeRows(itemChosen, wRect);
+        int yLast = writeRows(itemChosen, wRect);
         if (isFromShop(itemChosen)) keepPriceInSight();
-        InfoRows.show(listShopInfo.view, listText, hRows);
+        InfoRows.show(listShopInfo.view, listText, yLast);
     }
 
     /// <summary>A price that lies below the panel's edge is repeated beside the lock row, so that it is seen without scrolling.</summary>
@@ -84,12 +84,12 @@ public partial class ShopItemPopup
         butSaleMany = panelInfo.addButton(X_SALE, mText.banNhieu, act(BAG_RIGHT_BUTTON), W_SALE);
     }
 
-    /// <summary>Fills <c>listText</c>, with nothing while the details are missing, and gives the height that the rows need.</summary>
+    /// <summary>Fills <c>listText</c>, with nothing while the details are missing, and gives the place of the last row.</summary>
     int writeRows(ItemGame item, int wRows)
     {
         listText.Clear();
         (xSub0, wRectPopupInfo, yPaint) = (8, wRows, 0);
         if (item.expires != 0) addRows(item);
-        return yPaint + 10;
+        return yPaint;
     }
 }

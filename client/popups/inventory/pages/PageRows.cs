@@ -11,7 +11,7 @@ public class PageRows(ScrollList area, int labelColor, int valueColor)
     /// <summary>As a colour: the font type's own.</summary>
     public const int OWN = 0;
 
-    const int MARGIN = 6, Y_TITLE = 11, BELOW_TITLE = 3, TAIL = 12;
+    const int MARGIN = 6, Y_TITLE = 11, BELOW_TITLE = 3;
 
     readonly List<TextInfo> rows = [];
     float y;
@@ -63,7 +63,7 @@ public class PageRows(ScrollList area, int labelColor, int valueColor)
     /// <summary>In place of what the area showed, scrolled to the top.</summary>
     public UIObject show(string name)
     {
-        UIObject list = InfoRows.show(area.view, rows, y + TAIL);
+        UIObject list = InfoRows.show(area.view, rows, y);
         list.Name = name;
         return list;
     }

@@ -115,7 +115,7 @@ public partial class ClanPopupQor
         foreach ((int k, (string label, string value, int color)) in rows.Index())
         {
             mTextLib start = Label.left(list, label, -room / 2f, scrollThongTin.start + FIRST_LINE + LINE * k, mUILib.TAHOMA_NEW, Colors.ink, room);
-            if (value != "") Label.after(start, value, mUILib.TAHOMA_NEW, color, room - start.width);
+            if (value != "") Label.after(start, value, mUILib.TAHOMA_NEW, color, room);
         }
 
         IEnumerable<(string, string, int)> allowance(string label, int times)
