@@ -24,7 +24,7 @@ public sealed class Font
 
     readonly FontStyle style;
     readonly List<FontFace> faces = [];
-    readonly Dictionary<SKTypeface, FontFace> lent = [];
+    readonly Dictionary<string, FontFace> lent = [];
     readonly Dictionary<string, ShapedGlyph[]> words = [];
     readonly Dictionary<string, ShapedGlyph[]>.AlternateLookup<ReadOnlySpan<char>> wordsByText;
     readonly List<ShapedGlyph> shaped = [];
@@ -122,7 +122,8 @@ public sealed class Font
             lender = Typefaces.Lender(letter);
         }
         if (lender is null) return Faces[0];
-        if (!lent.TryGetValue(lender, out FontFace? lentFace)) lent[lender] = lentFace = new FontFace(lender, style.Italic, 0, style.Swell);
+        // One face a family: a word is shaped as a whole.
+        if (!lent.TryGetValue(lender.FamilyName, out FontFace? lentFace)) lent[lender.FamilyName] = lentFace = new FontFace(lender, style.Italic, 0, style.Swell);
         return lentFace;
     }
 
