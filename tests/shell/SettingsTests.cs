@@ -55,7 +55,7 @@ public class SettingsTests : ShellTest
         tap(window.imgIcon[2]);
         tap(window.objCheckDieuKhien[2].obj);
         Assert.False(MySound.isSound || GameCanvas.lowGraphic);
-        Assert.Equal("00010000", record()[..8]);
+        Assert.Equal("00010201", record()[..8]);
         Assert.Equal(0, SettingPopupQor.typeControl);
 
         window.closePopup();
@@ -67,16 +67,20 @@ public class SettingsTests : ShellTest
     }
 
     [Fact]
-    public void What_the_player_blocks_is_blocked_at_the_next_start_also_if_he_leaves_with_the_window_open()
+    public void What_the_player_has_chosen_holds_at_the_next_start_also_if_he_leaves_with_the_window_open()
     {
         forget();
         SettingPopupQor.gI().init();
+        press(mText.TEXT_CAUHINH[0][2]);
+        press(mText.dieuKhien[1]);
+        press(mText.TEXT_CAUHINH[0][3]);
         press(mText.TEXT_CAUHINH[0][4]);
         press(mText.camChat[0]);
         press(mText.camChat[1]);
         forget();
         SettingPopupQor.loadSetting();
         Assert.Equal((true, true), (ChatManagerQor.blockGlobalChat, ChatManagerQor.blockPrivateChat));
+        Assert.Equal((true, SettingPopupQor.T_2_HUONG), (GameCanvas.lowGraphic, SettingPopupQor.typeControl));
     }
 
     [Fact]

@@ -93,14 +93,15 @@ public class SettingPopupQor : PopupQor
         if (GameCanvas.currentScr is MapScr) LoadMapgame.playMusicBg();
     }
 
+    /// <summary>Keeps what was chosen, also where it is not in force yet: the game may end before the window closes.</summary>
     public static void save()
     {
         Out.printLine("saveeeeeeeeeeeeeeeeeeeee: " + mText.lang);
         DataOutputStreamQor data = new();
         data.writeBoolean(MySound.isSound);
         data.writeBoolean(MySound.isMusic);
-        data.writeByte(typeControl);
-        data.writeBoolean(GameCanvas.lowGraphic);
+        data.writeByte(iControl);
+        data.writeBoolean(gI().lowGraphic);
         data.writeByte(mText.lang);
         data.writeBoolean(MapScr.isShowPaintDebug);
         data.writeBoolean(MapScr.isShowMenuIconTop);
@@ -211,6 +212,7 @@ public class SettingPopupQor : PopupQor
                 break;
             case GRAPHICS:
                 lowGraphic = !lowGraphic;
+                save();
                 break;
         }
         setIcon();
