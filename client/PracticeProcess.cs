@@ -52,6 +52,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
     {
         try
         {
+            makeProgram();
             Process process = Process.Start(new ProcessStartInfo(program, [.. options, .. ports, "--owner", Environment.ProcessId.ToString()])
             {
                 RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true,
@@ -69,6 +70,14 @@ public sealed class PracticeProcess(string program, params string[] options) : I
             end();
             return null;
         }
+    }
+
+    // Unpackers and sticks lose the note of what is a program.
+    void makeProgram()
+    {
+        if (OperatingSystem.IsWindows() || !File.Exists(program)) return;
+        UnixFileMode mode = File.GetUnixFileMode(program);
+        if (!mode.HasFlag(UnixFileMode.UserExecute)) File.SetUnixFileMode(program, mode | UnixFileMode.UserExecute);
     }
 
     async Task follow(Process process)

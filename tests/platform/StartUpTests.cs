@@ -82,6 +82,14 @@ public class StartUpTests : GameTest
     }
 
     [Fact]
+    public void A_practice_server_that_an_unpacker_has_left_no_program_is_made_one()
+    {
+        File.SetUnixFileMode(serverProgram, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        using PracticeProcess server = new(serverProgram, "--data", DataFolder.root);
+        Assert.StartsWith("http", server.Address());
+    }
+
+    [Fact]
     public void Whoever_has_edited_the_world_has_read_all_that_is_wrong_before_the_game_ends()
     {
         StringWriter errors = new();
