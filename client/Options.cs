@@ -7,7 +7,7 @@ public sealed class Options
         Kessar, a side-scrolling online role-playing game.
 
           --servers URL        fetch the lists of game servers from this host;
-                               without it, a practice server on this machine is started
+                               without it, {(operatorsServers == null ? "a practice server on this machine is started" : $"they come from {operatorsServers}")}
           --account-site URL   the host on which players sign in by browser
           --terms URL          the page of the terms, unless the server names one
           --recovery URL       the page for a forgotten password, unless the server names one
@@ -18,7 +18,14 @@ public sealed class Options
           --help               show this text
         """;
 
-    public Uri Servers { get; private set; }
+    /// <summary>The name by which the build passes the operator's servers on.</summary>
+    public const string SERVERS = "Kessar.Servers";
+
+    // Named by the operator when he made the folder for his players.
+    static Uri operatorsServers => UIApplicationBridge.webPage(AppContext.GetData(SERVERS) as string);
+
+    /// <summary>Null for the practice server.</summary>
+    public Uri Servers { get; private set; } = operatorsServers;
     public string AccountSite { get; private set; } = "";
     public string Terms { get; private set; } = "";
     public string Recovery { get; private set; } = "";

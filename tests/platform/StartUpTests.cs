@@ -167,6 +167,23 @@ public class StartUpTests : GameTest
     public void A_wrong_option_is_named(params string[] args) =>
         Assert.Contains(args[0], Assert.Throws<FormatException>(() => new Options(args)).Message);
 
+    [Fact]
+    public void Players_are_led_to_the_servers_of_their_operator_unless_they_name_others()
+    {
+        AppContext.SetData(Options.SERVERS, "https://operator.example.org");
+        try
+        {
+            Assert.Equal("operator.example.org", new Options([]).Servers.Host);
+            Assert.Equal("example.org", new Options(["--servers", "http://example.org"]).Servers.Host);
+            Assert.Contains("they come from https://operator.example.org", Options.Help);
+        }
+        finally
+        {
+            AppContext.SetData(Options.SERVERS, null);
+        }
+        Assert.Null(new Options([]).Servers);
+    }
+
     [Theory, InlineData("/dev/full"), InlineData("&-")]
     public void Complaints_that_nobody_can_read_end_nothing(string output)
     {

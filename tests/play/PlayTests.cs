@@ -57,10 +57,17 @@ public sealed class PlayTests
         next.Until(() => filesOf(game).Any(file => file.Name == "kessar.old.log") && isServed(game), "the next game's words with its server");
     }
 
+    [Theory]
+    [InlineData("https://play.example.org", "\"Value\": \"https://play.example.org\"")]
+    [InlineData("play.example.org", "play.example.org is no address")]
+    public void An_operator_names_his_servers_as_he_makes_a_folder_for_players(string servers, string answer) =>
+        Assert.Contains(answer, PlayersFolder.Try(servers));
+
     [Fact]
     public void A_folder_for_players_needs_no_sources_has_a_world_to_edit_and_names_whose_work_is_inside()
     {
         using PlayersFolder folder = new();
+        Assert.Equal(["LICENCES.txt", "README.txt", "game", "kessar"], folder.Top);
         using (RealGame game = new(folder))
         {
             game.Until(() => isServed(game), "the first words with the practice server");
@@ -68,7 +75,7 @@ public sealed class PlayTests
             Assert.Empty(game.Errors);
         }
 
-        File.Delete(Path.Combine(folder.Root, "server", "data", "shops.tsv"));
+        File.Delete(Path.Combine(folder.Game, "server", "data", "shops.tsv"));
         using RealGame broken = new(folder);
         broken.Until(() => broken.HasEnded, "the end of a game without a world");
         Assert.Contains(broken.Errors, line => line.Contains("shops.tsv"));

@@ -24,6 +24,10 @@ sealed class PlayersFolder : IDisposable
 
     public string Root => Path.Combine(parent.FullName, "for players");
 
+    public string Game => Path.Combine(Root, "game");
+
+    public string[] Top => [.. Directory.GetFileSystemEntries(Root).Select(Path.GetFileName).Order(StringComparer.Ordinal)];
+
     public string Licences => File.ReadAllText(Path.Combine(Root, "LICENCES.txt"));
 
     /// <summary>Each with its version, as the program itself looks them up at its start.</summary>
@@ -31,11 +35,19 @@ sealed class PlayersFolder : IDisposable
     {
         get
         {
-            using JsonDocument parts = JsonDocument.Parse(File.ReadAllText(Path.Combine(Root, "kessar.deps.json")));
+            using JsonDocument parts = JsonDocument.Parse(File.ReadAllText(Path.Combine(Game, "kessar.deps.json")));
             return [.. from part in parts.RootElement.GetProperty("libraries").EnumerateObject()
                        where part.Value.GetProperty("type").GetString() != "project"
                        select part.Name.Replace("runtimepack.", "").Replace('/', ' ')];
         }
+    }
+
+    /// <summary>What the build says to these servers, before it makes anything.</summary>
+    public static string Try(string servers)
+    {
+        string[] options = ["-p:PublishDir=nowhere", $"-p:Servers={servers}", "-t:CheckServers", "-getItem:RuntimeHostConfigurationOption"];
+        using Process build = Process.Start(new ProcessStartInfo("dotnet", ["msbuild", Path.Combine(RealGame.Root, "client"), .. options]) { RedirectStandardOutput = true, RedirectStandardError = true });
+        return build.StandardOutput.ReadToEnd() + build.StandardError.ReadToEnd();
     }
 
     public void Dispose() => parent.Delete(recursive: true);
