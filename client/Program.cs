@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using Kessar.Engine;
 using Kessar.Engine.Desktop;
@@ -13,6 +14,7 @@ static class Program
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         Terminal.outlive();
+        AppDomain.CurrentDomain.UnhandledException += static (_, e) => tellOfCrash(e.ExceptionObject);
         if (args.Contains("--help") || args.Contains("-h"))
         {
             Console.WriteLine(Options.Help);
@@ -34,7 +36,18 @@ static class Program
             refuse(options);
             return FOLDER_IN_USE;
         }
-        return play(options);
+        int result = play(options);
+        if (result == WORLD_IS_WRONG) FailureNotice.show(nameof(mText.theGioiCoLoi));
+        return result;
+    }
+
+    static void tellOfCrash(object error)
+    {
+        Out.printError("crashed: " + error);
+        // Whoever has closed the game misses nothing.
+        if (!GameLoop.QuitRequested) FailureNotice.show(WithoutWindow.IsForWantOfDriver(error) ? nameof(mText.thieuOpenGL) : nameof(mText.gapSuCo));
+        // Left to itself, the system may add a box of its own, and a script would wait for that. An orderly end would fail beside a window that still draws.
+        Process.GetCurrentProcess().Kill();
     }
 
     // In a window too: who starts the game by a click looks at no terminal.
@@ -55,8 +68,11 @@ static class Program
 
         using PracticeProcess practice = options.Servers == null ? PracticeProcess.OfThisBuild(Path.Combine(options.Data, "server")) : null;
         int result = 0;
-        // Whoever has edited the world reads in the terminal what is wrong.
-        practice?.WorldIsWrong = () => (result, GameLoop.QuitRequested) = (WORLD_IS_WRONG, true);
+        // Whoever has edited the world reads in the terminal what is wrong. Whoever has closed the game by then need not know.
+        practice?.WorldIsWrong = () =>
+        {
+            if (!GameLoop.QuitRequested) (result, GameLoop.QuitRequested) = (WORLD_IS_WRONG, true);
+        };
         Net.servers = () => practice?.Address() ?? options.Servers.GetLeftPart(UriPartial.Authority);
 
         // All other work waits for the first picture: beside it, the window would take twice as long to open.
@@ -85,7 +101,6 @@ static class Program
         GameLoop.Failed += Out.printError;
         Resources.Missing += static path => Out.printError("missing: " + path);
         Resources.Refused += static what => Out.printError("refused: " + what);
-        AppDomain.CurrentDomain.UnhandledException += static (_, e) => Out.printError("crashed: " + e.ExceptionObject);
         TaskScheduler.UnobservedTaskException += static (_, e) => Out.printError(e.Exception);
     }
 }

@@ -26,6 +26,10 @@ public static partial class mText
         texts.fill(typeof(mText), lang == L_VN && GameCanvas.isThamDinh ? reviewTexts : lang);
     }
 
+    /// <summary>A text that is shown where none may be loaded, nor the player's language be known, nor its letters: in every language.</summary>
+    public static string inEveryLanguage(string field) =>
+        string.Join("\n\n", Enumerable.Range(0, reviewTexts).Select(language => texts.text(field, language)));
+
     /// <summary>
     /// Whether a server's text is this text of ours, which the table must mark with "=".
     /// Any language counts, since a server may lack the player's, and so do letters written with combining marks.

@@ -11,6 +11,9 @@ public static class LogFile
 {
     public const string NAME = "kessar.log";
 
+    /// <summary>Null until there is one.</summary>
+    public static string path { get; private set; }
+
     // Bytes after which the log of a run ends.
     const int LONGEST = 16 << 20;
 
@@ -19,10 +22,11 @@ public static class LogFile
     {
         try
         {
-            string path = Path.Combine(Directory.CreateDirectory(folder).FullName, NAME);
-            if (File.Exists(path)) File.Move(path, Path.ChangeExtension(path, ".old.log"), overwrite: true);
-            StreamWriter file = new(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read | FileShare.Delete));
+            string name = Path.Combine(Directory.CreateDirectory(folder).FullName, NAME);
+            if (File.Exists(name)) File.Move(name, Path.ChangeExtension(name, ".old.log"), overwrite: true);
+            StreamWriter file = new(new FileStream(name, FileMode.Create, FileAccess.Write, FileShare.Read | FileShare.Delete));
             (Out.debugLog, Out.errorLog) = (new Lines(file, null), new Folding(new Lines(file, Console.Error)));
+            path = name;
             Out.debugLog.WriteLine($"Kessar {GameMidlet.VERSION}, {RuntimeInformation.OSDescription}, {RuntimeInformation.RuntimeIdentifier}");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -6,7 +6,7 @@ namespace Kessar;
 /// <summary>The terminal from which the game was started. When it closes, or its output goes to a full disk or nowhere, the game goes on.</summary>
 sealed partial class Terminal(TextWriter output) : TextWriter
 {
-    const int PARENT = -1;
+    const int PARENT = -1, ERRORS = -12, PIPE = 3;
 
     static PosixSignalRegistration hangUp;
 
@@ -23,8 +23,21 @@ sealed partial class Terminal(TextWriter output) : TextWriter
     public override void Write(char letter) => attempt(() => output.Write(letter));
     public override void WriteLine(string line) => attempt(() => output.WriteLine(line));
 
+    /// <summary>Whether errors reach somebody at once: a person at a terminal, or a program at the end of a pipe. A file may wait for ever.</summary>
+    public static bool isRead() => !Console.IsErrorRedirected || isPipe();
+
+    static bool isPipe() => OperatingSystem.IsWindows()
+        ? GetFileType(GetStdHandle(ERRORS)) == PIPE
+        : new FileInfo("/dev/fd/2").LinkTarget?.StartsWith("pipe:") == true;
+
     [LibraryImport("kernel32.dll")]
     private static partial int AttachConsole(int process);
+
+    [LibraryImport("kernel32.dll")]
+    private static partial nint GetStdHandle(int which);
+
+    [LibraryImport("kernel32.dll")]
+    private static partial int GetFileType(nint handle);
 
     static void attempt(Action write)
     {

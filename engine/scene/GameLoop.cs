@@ -63,7 +63,11 @@ public static class GameLoop
     /// <summary>Nothing moves on the screen now, as behind the loading screen: a short stop is not noticed.</summary>
     public static void Rest() => Resting?.Invoke();
 
-    public static void Quit() => Stage.Each(static b => b.Quit());
+    public static void Quit()
+    {
+        QuitRequested = true;
+        Stage.Each(static b => b.Quit());
+    }
 
     /// <summary>Hands an error to whoever listens; without a listener (in tests) it goes on to the caller.</summary>
     public static bool Reported(Exception error)

@@ -13,9 +13,9 @@ sealed class Desktop : IDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kessar-screen-");
     readonly Process screen;
 
-    public Desktop()
+    public Desktop(params string[] more)
     {
-        string[] options = ["-displayfd", "1", "-screen", "0", $"{Width}x{Height}x24", "-nolisten", "tcp", "-nocursor", "-noreset", "-fbdir", folder.FullName];
+        string[] options = ["-displayfd", "1", "-screen", "0", $"{Width}x{Height}x24", "-nolisten", "tcp", "-nocursor", "-noreset", "-fbdir", folder.FullName, .. more];
         screen = Process.Start(new ProcessStartInfo("Xvfb", options) { RedirectStandardOutput = true });
         Display = ":" + screen.StandardOutput.ReadLine();
     }

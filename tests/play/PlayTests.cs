@@ -57,6 +57,15 @@ public sealed class PlayTests
         next.Until(() => filesOf(game).Any(file => file.Name == "kessar.old.log") && isServed(game), "the next game's words with its server");
     }
 
+    [Fact]
+    public void Whoever_has_clicked_on_the_game_without_a_graphics_driver_is_told_why_it_does_not_open()
+    {
+        using RealGame game = new(new Desktop("-extension", "GLX"));
+        game.Until(() => game.ShowsAnything, "the notice");
+        game.SavePicture("no-driver");
+        game.Repeat(() => game.Desktop.Press("Return"), () => game.HasEnded, "its end", pauseSeconds: 1);
+    }
+
     [Theory]
     [InlineData("https://play.example.org", "\"Value\": \"https://play.example.org\"")]
     [InlineData("play.example.org", "play.example.org is no address")]

@@ -27,15 +27,19 @@ sealed class RealGame : IDisposable
     }
 
     /// <summary>By ./play.</summary>
-    public RealGame(params string[] options) : this(play, options) { }
+    public RealGame(params string[] options) : this(new Desktop(), [play], options) { }
+
+    /// <summary>By a double click there, after which nobody reads what it writes.</summary>
+    public RealGame(Desktop desktop) : this(desktop, ["/bin/sh", "-c", "exec \"$0\" \"$@\" 2>/dev/null", play], []) { }
 
     /// <summary>Without the sources.</summary>
-    public RealGame(PlayersFolder folder) : this(Path.Combine(folder.Root, "kessar"), []) { }
+    public RealGame(PlayersFolder folder) : this(new Desktop(), [Path.Combine(folder.Root, "kessar")], []) { }
 
-    RealGame(string program, string[] options)
+    RealGame(Desktop desktop, string[] command, string[] options)
     {
-        FileSystemInfo link = File.CreateSymbolicLink(Path.Combine(data.FullName, "play"), program);
-        process = Process.Start(new ProcessStartInfo(link.FullName, ["--data", data.FullName, .. options])
+        Desktop = desktop;
+        FileSystemInfo link = File.CreateSymbolicLink(Path.Combine(data.FullName, "play"), command[0]);
+        process = Process.Start(new ProcessStartInfo(link.FullName, [.. command[1..], "--data", data.FullName, .. options])
         {
             RedirectStandardError = true,
             Environment =
@@ -53,7 +57,7 @@ sealed class RealGame : IDisposable
         process.BeginErrorReadLine();
     }
 
-    public Desktop Desktop { get; } = new();
+    public Desktop Desktop { get; }
     public ConcurrentQueue<string> Errors { get; } = new();
     public string DataFolder => data.FullName;
 
@@ -132,6 +136,15 @@ sealed class RealGame : IDisposable
     {
         using SKBitmap screen = Desktop.Look();
         return sight.IsIn(screen);
+    }
+
+    public bool ShowsAnything
+    {
+        get
+        {
+            using SKBitmap screen = Desktop.Look();
+            return screen.Pixels.Any(pixel => pixel != SKColors.Black);
+        }
     }
 
     public void SavePicture(string name)
