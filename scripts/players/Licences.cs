@@ -9,12 +9,19 @@ using Microsoft.Build.Utilities;
 /// <summary>Writes a file that names each package of which something is published, with its licence. Fails where one is not known.</summary>
 public sealed class WriteLicences : Task
 {
+    // The authors of FreeType and of the JPEG library, both in SkiaSharp, ask for their sentences.
+    const string Introduction = """
+        This game contains the work of others. Their licences, and the notices that came with their work, follow below.
+        It is based in part on the work of the FreeType Team (https://freetype.org).
+        It is based in part on the work of the Independent JPEG Group.
+        """;
+
     const string Rule = "\n\n================================================================================\n\n";
 
     /// <summary>What is published, each file where it lies now.</summary>
     [Required] public ITaskItem[] Files { get; set; }
 
-    /// <summary>Packages that tell too little of themselves, each with its Licence and its Holder.</summary>
+    /// <summary>Packages that tell too little of themselves, each with its Licence and, unless its own notices name him, its Holder.</summary>
     [Required] public ITaskItem[] Corrections { get; set; }
 
     /// <summary>Holds the text of each licence, by its short name.</summary>
@@ -40,7 +47,7 @@ public sealed class WriteLicences : Task
             where IsNotice(Path.GetFileName(file))
             group package.Name by ReadText(file) into packagesOfText
             select $"With {string.Join(", ", packagesOfText)}\n\n{packagesOfText.Key}";
-        string list = "This game contains the work of others. Their licences, and the notices that came with their work, follow below.\n\n" + string.Join("\n", works);
+        string list = $"{Introduction}\n\n{string.Join("\n", works)}";
         File.WriteAllText(Output, string.Join(Rule, [list, .. texts, .. notices]) + "\n");
         return true;
     }
@@ -62,10 +69,18 @@ public sealed class WriteLicences : Task
         ITaskItem correction = Corrections.FirstOrDefault(item => item.ItemSpec == id);
         bool isNamed = about.Elements().Any(element => element.Name.LocalName == "license" && (string)element.Attribute("type") == "expression");
         string licence = correction?.GetMetadata("Licence") ?? (isNamed ? Tell("license") : "");
-        string holder = correction?.GetMetadata("Holder") ?? Tell("copyright") ?? "© " + Tell("authors");
-        return new() { Folder = folder, Name = $"{id} {Tell("version")}", Holder = holder, Licences = licence.Split([" AND "], StringSplitOptions.RemoveEmptyEntries) };
+        string upstream = Path.GetFileNameWithoutExtension(Tell("version"));
+        string[] holders = [correction?.GetMetadata("Holder").Replace("{upstream}", upstream), HoldersIn(folder), Tell("copyright"), "© " + Tell("authors")];
+        return new() { Folder = folder, Name = $"{id} {Tell("version")}", Holder = holders.First(holder => !string.IsNullOrEmpty(holder)), Licences = licence.Split([" AND "], StringSplitOptions.RemoveEmptyEntries) };
 
         string Tell(string name) => about.Elements().FirstOrDefault(element => element.Name.LocalName == name)?.Value;
+    }
+
+    // As the copyright lines of its own licence tell.
+    static string HoldersIn(string folder)
+    {
+        IEnumerable<string> lines = Directory.GetFiles(folder, "LICENSE*").SelectMany(File.ReadLines).Select(line => line.Trim());
+        return string.Join(", ", lines.Where(line => line.StartsWith("Copyright (c) ", StringComparison.OrdinalIgnoreCase)));
     }
 
     static bool IsNotice(string file) => new[] { "LICENSE", "THIRD-PARTY-NOTICES" }.Any(name => file.StartsWith(name, StringComparison.OrdinalIgnoreCase));
