@@ -40,7 +40,7 @@ public sealed class ResourceFiles
         return FinerThan(folder) is { } finer ? Find(finer + path[folder.Length..], endings) : null;
     }
 
-    /// <summary>Paths, with their endings, of the files that lie directly in a folder.</summary>
+    /// <summary>Paths, with their endings, of the files that are found directly in a folder.</summary>
     public IEnumerable<string> In(string folder)
     {
         IEnumerable<string> own = folders.TryGetValue(folder, out List<string>? names) ? names : [];
