@@ -10,6 +10,8 @@ static unsafe class Devices
 {
     static readonly long[] fingers = new long[10];
 
+    static bool hasNews;
+
     /// <summary>Before the window opens.</summary>
     public static void Prepare()
     {
@@ -27,10 +29,19 @@ static unsafe class Devices
         Sdl.AddEventWatch(&Hear, 0);
     }
 
+    /// <summary>Whether any event has come since the last call.</summary>
+    public static bool TakeNews()
+    {
+        bool had = hasNews;
+        hasNews = false;
+        return had;
+    }
+
     // An exception that leaves it would end the process.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Hear(nint data, SdlEvent* e)
     {
+        hasNews = true;
         try
         {
             Take(e);

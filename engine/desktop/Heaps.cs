@@ -7,10 +7,7 @@ static unsafe class Heaps
 {
     const int MmapThreshold = -3, LargeBlock = 1 << 19;
     const int ArenaMax = -8, MostHeaps = 2;
-    const int TrimThreshold = -1, UsualRoom = 1 << 17, RoomForBusyFrame = 1 << 25;
-
-    // As in a fight. Most places and windows have fewer.
-    const int QuadsOfBusyFrame = 1000;
+    const int TrimThreshold = -1, RoomForFrame = 1 << 25;
 
     // Drawing new pictures leaves that much garbage soon, playing in minutes.
     const long WorthTidying = 16 << 20;
@@ -18,25 +15,17 @@ static unsafe class Heaps
     static readonly delegate* unmanaged<int, int, int> mallopt = (delegate* unmanaged<int, int, int>)Export("mallopt");
 
     static long allocatedWhenTidied;
-    static bool isBusy;
 
-    /// <summary>The GNU C library would keep a heap for each worker, and freed large blocks in it, up to 64 MB.</summary>
+    /// <summary>
+    /// The GNU C library would keep a heap for each worker, and freed large blocks in it, up to 64 MB.
+    /// But it is to keep what a driver that draws in software takes for a frame: to return those megabytes to the system
+    /// after each one, and get them anew, costs more time than all else on the thread that draws.
+    /// </summary>
     public static void KeepSmall()
     {
         Set(MmapThreshold, LargeBlock);
         Set(ArenaMax, MostHeaps);
-    }
-
-    /// <summary>
-    /// A driver that draws in software takes megabytes for a busy frame. The C library would return them to the system
-    /// after each one, and getting them anew costs more time than all else on the thread that draws.
-    /// </summary>
-    public static void KeepRoomFor(int quads)
-    {
-        bool isBusyNow = quads >= QuadsOfBusyFrame;
-        if (isBusy == isBusyNow) return;
-        isBusy = isBusyNow;
-        Set(TrimThreshold, isBusy ? RoomForBusyFrame : UsualRoom);
+        Set(TrimThreshold, RoomForFrame);
     }
 
     public static void TidyIfWorthIt()

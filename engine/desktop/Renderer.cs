@@ -26,7 +26,6 @@ sealed class Renderer
 
     public void Draw(DrawList list)
     {
-        Heaps.KeepRoomFor(list.Quads);
         if (list.Quads == 0) return;
         ReadOnlySpan<Batch> batches = list.Batches;
         foreach (Batch batch in batches) Refresh(batch.Page);

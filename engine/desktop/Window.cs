@@ -7,14 +7,6 @@ namespace Kessar.Engine.Desktop;
 /// <summary>The program's window: runs the game loop sixty times a second and shows what it draws.</summary>
 public sealed class Window : Game
 {
-    const double FrameSeconds = 1.0 / GameLoop.FramesPerSecond;
-
-    // What a single frame reports at most, however long the machine was away.
-    const double LongestFrame = 0.25;
-
-    // Seconds. A shorter sleep would end too late.
-    const double ShortestSleep = 0.0015;
-
     // After so many, a window manager has taken the border off, or put it on, and moved the window by that.
     const int FramesToChangeBorder = 15;
 
@@ -29,11 +21,14 @@ public sealed class Window : Game
     readonly Task fonts = Task.Run(Font.WarmUp);
     readonly string icon;
     Renderer renderer = null!;
-    double last, due;
+    Pace pace = null!;
     int framesToPlace;
     Action? opened;
     Task<byte[]?>? iconPixels;
-    bool paused, sized, shown;
+    bool paused, sized, shown, rested;
+
+    // The picture of the darkness that the screen shows; none of the light.
+    int? darkPicture;
 
     Window(string title, string icon, Action start, Action opened)
     {
@@ -81,8 +76,10 @@ public sealed class Window : Game
         fonts.Wait();
         start();
         Place();
-        last = due = watch.Elapsed.TotalSeconds;
+        pace = new(Now);
     }
+
+    double Now => watch.Elapsed.TotalSeconds;
 
     (int, int) DisplaySize()
     {
@@ -121,8 +118,7 @@ public sealed class Window : Game
             GameLoop.Pause(paused);
         }
         Mouse.Follow(Sdl.IsLeftButtonDown, Sdl.IsPointerOverWindow);
-        // The game must not run ahead of the first picture.
-        GameLoop.Frame((float)(shown ? FrameLength() : FrameSeconds));
+        GameLoop.Frame((float)FrameLength());
         Typing.Follow();
         speakers.Update();
         if (iconPixels is { IsCompleted: true }) ShowIcon();
@@ -136,26 +132,38 @@ public sealed class Window : Game
         iconPixels = null;
     }
 
-    // The screen shows frames at an even pace, though they begin a little early or late: so the game's time runs evenly too.
     double FrameLength()
     {
-        double now = watch.Elapsed.TotalSeconds, behind = now - last;
-        if (Math.Abs(behind - FrameSeconds) > FrameSeconds / 4)
-        {
-            last = now;
-            return Math.Clamp(behind, 0, LongestFrame);
-        }
-        last += FrameSeconds;
-        return FrameSeconds;
+        // The game must not run ahead of the first picture.
+        if (!shown) return Pace.Usual;
+        return rested ? pace.Pass(Now) : pace.Next(Now);
+    }
+
+    protected override bool BeginDraw()
+    {
+        bool isDue = !sized || IsPictureDue();
+        rested = !isDue;
+        if (rested) Rest();
+        return isDue;
+    }
+
+    // Nobody sees a minimised window, and in the dark the next picture is mostly the one that the screen shows.
+    // It may have lost that with an event.
+    bool IsPictureDue()
+    {
+        bool hasNews = Devices.TakeNews();
+        if (Minimised) return !shown;
+        Painter.Paint(list);
+        int? before = darkPicture;
+        darkPicture = Stage.IsDark ? list.Fingerprint : null;
+        return hasNews || darkPicture == null || darkPicture != before;
     }
 
     protected override void Draw(GameTime gameTime)
     {
         Color back = Stage.Camera.Background;
         GraphicsDevice.Clear(new Microsoft.Xna.Framework.Color(back.R, back.G, back.B));
-        if (Minimised || !sized) return;
-        Painter.Paint(list);
-        renderer.Draw(list);
+        if (sized) renderer.Draw(list);
     }
 
     protected override void EndDraw()
@@ -177,14 +185,11 @@ public sealed class Window : Game
         }
     }
 
-    // A display of another rate, or none, does not set the pace.
-    void WaitForNextFrame()
-    {
-        due = Math.Max(due + FrameSeconds, watch.Elapsed.TotalSeconds - FrameSeconds);
-        while (due - watch.Elapsed.TotalSeconds is > 0 and var rest)
-            if (rest > ShortestSleep) Thread.Sleep((int)(rest * 1000 - 0.5));
-            else Thread.SpinWait(50);
-    }
+    // A display of another rate, or none, does not set the pace. Less than a millisecond is no sleep.
+    void WaitForNextFrame() => Thread.Sleep((int)(1000 * pace.Wait(Now, Pace.Usual)));
+
+    // Until something comes from the devices.
+    void Rest() => Sdl.WaitForEvent((int)(1000 * pace.Wait(Now, Pace.Resting)));
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {

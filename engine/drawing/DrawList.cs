@@ -44,6 +44,17 @@ public sealed class DrawList
     public ReadOnlySpan<Batch> Batches => batches.AsSpan(0, batchCount);
     public int Quads => quads;
 
+    /// <summary>Tells whether a picture is the same as another.</summary>
+    public int Fingerprint
+    {
+        get
+        {
+            HashCode hash = new();
+            hash.AddBytes(MemoryMarshal.AsBytes(Vertices));
+            return hash.ToHashCode();
+        }
+    }
+
     public Clip Clip { get; private set; }
 
     public void Begin(int width, int height)

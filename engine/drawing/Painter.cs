@@ -17,9 +17,17 @@ public static class Painter
     {
         list.Begin(Screen.Width, Screen.Height);
         Camera camera = Stage.Camera;
-        if (camera.Active) PaintWorld(list, camera, list.Clip);
-        PaintTree(list, Stage.Canvas, Screen.FromCanvas);
+        if (camera.Active && !Stage.IsDark) PaintWorld(list, camera, list.Clip);
+        PaintTree(list, Stage.Canvas, Screen.FromCanvas, FirstSeen());
         list.End();
+    }
+
+    // Among the canvas's children.
+    static int FirstSeen()
+    {
+        int first = 0;
+        if (Stage.IsDark) while (!ReferenceEquals(Stage.Canvas.Children[first], Stage.Darkness)) first++;
+        return first;
     }
 
     internal static void PaintWorld(DrawList list, Camera camera, Clip area)
@@ -56,7 +64,7 @@ public static class Painter
         for (int i = 0; i < children.Count; i++) Gather(children[i], here, precedence);
     }
 
-    static void PaintTree(DrawList list, DisplayObject o, in Matrix3x2 parent)
+    static void PaintTree(DrawList list, DisplayObject o, in Matrix3x2 parent, int firstChild = 0)
     {
         if (!o.Active) return;
         Matrix3x2 here = o.ShownMatrix * parent;
@@ -67,7 +75,7 @@ public static class Painter
         if (!clips || !list.Clip.Empty)
         {
             IReadOnlyList<DisplayObject> children = o.Children;
-            for (int i = 0; i < children.Count; i++) PaintTree(list, children[i], here);
+            for (int i = firstChild; i < children.Count; i++) PaintTree(list, children[i], here);
         }
         if (clips) list.PopClip();
     }

@@ -12,6 +12,11 @@ public static class Stage
 
     public static Camera Camera { get; private set; } = new(World, "Main Camera");
 
+    /// <summary>A child of the canvas that covers the whole screen: while it is shown, nothing beneath it is painted.</summary>
+    public static UIObject? Darkness { get; set; }
+
+    public static bool IsDark => Darkness != null && Darkness.ActiveInTree;
+
     /// <summary>Destroys everything and starts over with an empty scene.</summary>
     public static void Clear()
     {

@@ -13,7 +13,7 @@ public partial class GameCanvas
     {
         Modal darkness = Modal.cover(objCanvas, "Sleep", Color.Black).onTap(stopSleep);
         darkness.keepsNobody = true;
-        objSleep = darkness.root;
+        objSleep = Stage.Darkness = darkness.root;
         textSleep = mUILib.createFont(objSleep, "", 0, 0, mUILib.TAHOMA_WHITE, 1);
         objSleep.Active = false;
     }

@@ -1,0 +1,83 @@
+using Kessar.Engine.Desktop;
+
+namespace Kessar.Tests;
+
+public class PaceTests
+{
+    const double NEARLY = 0.1;
+
+    // A frame begins some time after the picture before it has come on the screen.
+    readonly Random delay = new(1);
+    readonly Pace pace = new(0);
+    double shown;
+
+    // How fast things move on the screen: 1 is right.
+    double[] speeds(double picturesPerSecond, int pictures) =>
+        [.. Enumerable.Range(0, pictures).Select(_ => next(1 / picturesPerSecond) * picturesPerSecond)];
+
+    double next(double seconds) => pace.Next((shown += seconds) + 0.002 * delay.NextDouble());
+
+    [Theory]
+    [InlineData(20)]
+    [InlineData(50)]
+    [InlineData(57)]
+    [InlineData(59.94)]
+    [InlineData(60)]
+    [InlineData(75)]
+    public void Whatever_moves_moves_evenly_at_any_pace(double picturesPerSecond)
+    {
+        speeds(picturesPerSecond, 100);
+        double[] all = speeds(picturesPerSecond, 1000);
+        Assert.All(all, speed => Assert.InRange(speed, 1 - NEARLY / 2, 1 + NEARLY / 2));
+        Assert.Equal(1, all.Average(), 0.001);
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(30)]
+    public void A_late_picture_makes_nothing_leap_and_its_time_is_made_up_for(int picturesOfTime)
+    {
+        speeds(60, 100);
+        double start = shown, late = next(picturesOfTime / 60.0);
+        double[] after = speeds(60, 1000);
+        Assert.All(after.Prepend(late * 60), speed => Assert.InRange(speed, 1 - NEARLY, 1 + NEARLY));
+        Assert.Equal(Math.Min(shown - start, 1000 / 60.0 + 0.25), late + after.Sum() / 60, 0.02);
+    }
+
+    [Theory]
+    [InlineData(60, 30)]
+    [InlineData(60, 50)]
+    [InlineData(60, 144)]
+    [InlineData(144, 60)]
+    [InlineData(20, 60)]
+    public void A_new_pace_is_taken_up_within_a_moment(double before, double after)
+    {
+        speeds(before, 100);
+        speeds(after, 10);
+        Assert.All(speeds(after, 100), speed => Assert.InRange(speed, 1 - NEARLY, 1 + NEARLY));
+    }
+
+    [Fact]
+    public void After_a_rest_things_go_on_as_before_it()
+    {
+        speeds(60, 100);
+        for (int i = 0; i < 100; i++) Assert.Equal(0.04, pace.Pass(shown += 0.04), 0.003);
+        Assert.Equal(0.25, pace.Pass(shown += 3600)); // the computer has slept
+        Assert.All(speeds(60, 100), speed => Assert.InRange(speed, 1 - NEARLY, 1 + NEARLY));
+    }
+
+    [Fact]
+    public void Frames_wait_for_each_other_and_for_no_time_that_is_lost()
+    {
+        double now = 0;
+        for (int i = 0; i < 60; i++) now += 0.005 + pace.Wait(now + 0.005, Pace.Usual);
+        Assert.Equal(1, now, 0.02);
+
+        Assert.Equal(0, pace.Wait(now + 10, Pace.Usual));
+        now += 10;
+        now += pace.Wait(now, Pace.Resting);
+        Assert.Equal(Pace.Resting, pace.Wait(now, Pace.Resting), 0.001);
+        // A click has ended that rest at once.
+        Assert.Equal(Pace.Usual, pace.Wait(now, Pace.Usual), 0.001);
+    }
+}
