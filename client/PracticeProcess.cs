@@ -53,7 +53,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
         try
         {
             makeProgram();
-            Process process = Process.Start(new ProcessStartInfo(program, [.. options, .. ports, "--owner", Environment.ProcessId.ToString()])
+            Process process = Process.Start(new ProcessStartInfo(program, [.. options, .. ports, "--owned"])
             {
                 RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true,
             });

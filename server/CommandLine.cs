@@ -1,19 +1,20 @@
 namespace Kessar.Server;
 
-/// <summary>What the program was started with. The owner is a process, 0 for none.</summary>
-sealed record CommandLine(ServerOptions Options, int Owner)
+/// <summary>What the program was started with. An owned server lives as long as whoever holds its input.</summary>
+sealed record CommandLine(ServerOptions Options, bool IsOwned)
 {
+    const string Owned = "--owned";
+
     public const string Usage = """
-        kessar-server [--port N] [--list-port N] [--data FOLDER] [--world FOLDER] [--owner PROCESS]
-        Port 0 takes a free one. With an owner, the server saves and ends when that process ends or closes the server's input.
+        kessar-server [--port N] [--list-port N] [--data FOLDER] [--world FOLDER] [--owned]
+        Port 0 takes a free one. An owned server saves and ends when its input does: with the process that started it, if not before.
         """;
 
     /// <summary>Null when the arguments do not follow the usage.</summary>
     public static CommandLine? Parse(string[] args)
     {
         ServerOptions options = new() { RegisterFirst = true, Log = Console.WriteLine };
-        int owner = 0;
-        foreach (string[] option in args.Chunk(2))
+        foreach (string[] option in args.Where(arg => arg != Owned).Chunk(2))
         {
             switch (option)
             {
@@ -21,10 +22,9 @@ sealed record CommandLine(ServerOptions Options, int Owner)
                 case ["--list-port", var text] when ushort.TryParse(text, out ushort port): options = options with { ListPort = port }; break;
                 case ["--data", var folder]: options = options with { AccountFolder = folder }; break;
                 case ["--world", var folder]: options = options with { WorldFolder = folder }; break;
-                case ["--owner", var text] when int.TryParse(text, out owner): break;
                 default: return null;
             }
         }
-        return new(options, owner);
+        return new(options, args.Contains(Owned));
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
 using Kessar.Server;
@@ -7,7 +6,7 @@ using Kessar.Server.World;
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 Terminal.Outlive();
 
-if (CommandLine.Parse(args) is not var (options, owner))
+if (CommandLine.Parse(args) is not var (options, isOwned))
 {
     Console.Error.WriteLine(CommandLine.Usage);
     return 2;
@@ -19,7 +18,7 @@ Console.WriteLine($"ready list={server.ListAddress} game={Game.Host}:{server.Por
 
 var stopped = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
 using PosixSignalRegistration interrupt = StopOn(PosixSignal.SIGINT), terminate = StopOn(PosixSignal.SIGTERM);
-if (owner > 0) await Task.WhenAny(stopped.Task, Task.Run(Console.In.ReadToEnd), EndOf(owner));
+if (isOwned) await Task.WhenAny(stopped.Task, Task.Run(Console.In.ReadToEnd));
 else await stopped.Task;
 return 0;
 
@@ -28,9 +27,6 @@ PosixSignalRegistration StopOn(PosixSignal signal) => PosixSignalRegistration.Cr
     context.Cancel = true;
     stopped.TrySetResult();
 });
-
-// A process that is gone already makes this fail, which ends the wait as well.
-static async Task EndOf(int process) => await Process.GetProcessById(process).WaitForExitAsync();
 
 static PracticeServer? Start(ServerOptions options, out int fault)
 {

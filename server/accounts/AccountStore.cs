@@ -15,6 +15,9 @@ sealed class AccountStore : IDisposable
     // The file holds this game, as read or as written.
     bool isOwnFile;
 
+    // Of what the file holds, once this game has been written.
+    byte[]? digest;
+
     // Where the next save leaves the game of before it.
     string? former;
 
@@ -134,6 +137,10 @@ sealed class AccountStore : IDisposable
 
     void Write(string file)
     {
+        byte[] content = JsonSerializer.SerializeToUtf8Bytes(new Saved(accounts.Values, Clans));
+        byte[] newDigest = SHA256.HashData(content);
+        bool isSame = newDigest.AsSpan().SequenceEqual(digest);
+        if (isSame && File.Exists(file)) return;
         // A folder that was out of reach at the start may turn out to hold another game.
         if (!isOwnFile && File.Exists(file)) throw new IOException($"{file} was not there at the start, and is not written over.");
         string folder = Path.GetDirectoryName(file)!;
@@ -142,12 +149,12 @@ sealed class AccountStore : IDisposable
         string next = file + ".new";
         using (FileStream stream = File.Create(next))
         {
-            JsonSerializer.Serialize(stream, new Saved(accounts.Values, Clans));
+            stream.Write(content);
             stream.Flush(flushToDisk: true);
         }
         if (former is not null && File.Exists(file)) File.Copy(file, former, overwrite: true);
         File.Move(next, file, overwrite: true);
-        (isOwnFile, former) = (true, null);
+        (isOwnFile, former, digest) = (true, null, newDigest);
     }
 
     /// <summary>Leaves the saved game to the next server.</summary>

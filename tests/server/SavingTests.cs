@@ -29,6 +29,26 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void What_has_not_changed_is_not_written_again()
+    {
+        const string Mark = "written over";
+        string file = Path.Combine(folder, "accounts.json");
+        using AccountStore accounts = new(folder);
+        accounts.Add("mai", null);
+        accounts.Save();
+        File.WriteAllText(file, Mark);
+        accounts.Save();
+        Assert.Equal(Mark, SavedIn(folder));
+
+        accounts.Add("lan", null);
+        accounts.Save();
+        Assert.Contains("lan", SavedIn(folder));
+        File.Delete(file);
+        accounts.Save();
+        Assert.Contains("lan", SavedIn(folder));
+    }
+
+    [Fact]
     public void Where_nothing_can_be_written_people_play_on_and_are_told_until_it_can()
     {
         // Even the system's administrator makes no folder below a file.

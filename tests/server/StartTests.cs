@@ -12,15 +12,15 @@ public sealed class StartTests
     [InlineData("--port")]
     [InlineData("--port many")]
     [InlineData("--list-port 70000")]
-    [InlineData("--port 1 --owner me")]
+    [InlineData("--owned by --port 1")]
     public void Odd_arguments_are_turned_down(string line) => Assert.Null(CommandLine.Parse(line.Split(' ')));
 
     [Fact]
     public void Arguments_come_in_any_order()
     {
-        (ServerOptions options, int owner) = CommandLine.Parse("--owner 7 --list-port 2 --data here --port 1".Split(' '))!;
+        (ServerOptions options, bool isOwned) = CommandLine.Parse("--port 2 --owned --list-port 2 --data here".Split(' '))!;
 
-        Assert.Equal((1, 2, "here", 7), (options.Port, options.ListPort, options.AccountFolder, owner));
+        Assert.Equal((2, 2, "here", true), (options.Port, options.ListPort, options.AccountFolder, isOwned));
     }
 
     [Fact]
