@@ -148,6 +148,7 @@ public class Main : Behaviour
         RmsQor.update();
         Net.update();
         MySound.update();
+        GameCanvas.keepAwake();
     }
 
     protected override void Step()

@@ -41,7 +41,7 @@ static unsafe class Devices
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Hear(nint data, SdlEvent* e)
     {
-        hasNews = true;
+        if (e->Type != Kind.EndOfQueue) hasNews = true;
         try
         {
             Take(e);

@@ -14,29 +14,29 @@ sealed class Pace(double now)
     // What a single frame takes at most, and what is made up for, however long the machine was away.
     const double Longest = 0.25;
 
-    // Frames over which a single odd one is spread.
-    const int Calm = 32;
+    // The part of a change that the next frame takes over, so that a single late one is not to be seen.
+    const double Calm = 1.0 / 32;
 
-    // So many in a row that are all longer, or all shorter, by such a part are a new pace: the window is on another display.
+    // After so many frames that are all longer, or all shorter, by such a part, the pace is a new one: the window is on
+    // another display, or there is more to draw. Each frame then comes nearer to it, by a part that is not to be seen either.
     const int FramesOfNewPace = 6;
-    const double NewPace = 0.125;
+    const double NewPace = 1.0 / 8, Approach = 1.0 / 16;
 
     double last = now, due = now;
 
     // The usual length of a frame by now, and the time that the game lacks.
     double length = Usual, behind;
 
-    // Frames in a row that were longer (or, below zero, shorter), and when the first of them began.
+    // Frames in a row that were longer, or (below zero) shorter.
     int odd;
-    double oddSince;
 
     /// <summary>The length of the frame that begins, if its picture is seen.</summary>
     public double Next(double now)
     {
-        double began = last, passed = Pass(now);
-        Follow(began, passed);
+        double passed = Pass(now);
+        Follow(passed);
         behind = Math.Min(behind + passed - length, Longest);
-        double made = Math.Clamp(behind / Calm, -length / Calm, length / Calm);
+        double made = Part(behind, Calm);
         behind -= made;
         return length + made;
     }
@@ -49,18 +49,17 @@ sealed class Pace(double now)
         return passed;
     }
 
-    void Follow(double began, double passed)
+    void Follow(double passed)
     {
-        int side = passed > length * (1 + NewPace) ? 1 : passed < length * (1 - NewPace) ? -1 : 0;
-        if (side == 0 || side != Math.Sign(odd)) (odd, oddSince) = (0, began);
-        odd += side;
-        if (Math.Abs(odd) == FramesOfNewPace)
-        {
-            length = (began + passed - oddSince) / FramesOfNewPace;
-            odd = 0;
-        }
-        else length += (Math.Min(passed, 2 * length) - length) / Calm;
+        double change = passed - length;
+        int side = Math.Abs(change) > length * NewPace ? Math.Sign(change) : 0;
+        odd = side == Math.Sign(odd) ? odd + side : side;
+        bool isNewPace = Math.Abs(odd) >= FramesOfNewPace;
+        length += isNewPace ? Math.Clamp(change, -length * Approach, length * Approach) : Part(change, Calm);
     }
+
+    // No frame can be shorter than nothing, and one that is far too long counts as twice the usual.
+    double Part(double time, double part) => Math.Clamp(time, -length, length) * part;
 
     /// <summary>How long the next frame has to wait, if the display has not made it wait already.</summary>
     public double Wait(double now, double frame)

@@ -30,6 +30,7 @@ unsafe struct SdlEvent
         KeyDown = 0x300, KeyUp, TextComposed, TextTyped, LongTextComposed = 0x305,
         MouseMotion = 0x400, MouseDown, MouseUp, MouseWheel,
         FingerDown = 0x700, FingerUp, FingerMotion,
+        EndOfQueue = 0x7F00, // the library's own mark
     }
 
     public enum WindowChange : byte { Minimised = 7, Restored = 9, FocusGained = 12, FocusLost = 13 }

@@ -61,6 +61,7 @@ public sealed class Window : Game
         Heaps.KeepSmall();
         GameLoop.Resting += Heaps.TidyIfWorthIt;
         Devices.Prepare();
+        Sdl.SetHint("SDL_APP_NAME", title);
         using var window = new Window(title, icon, start, opened);
         window.Run();
     }
@@ -120,6 +121,7 @@ public sealed class Window : Game
         Mouse.Follow(Sdl.IsLeftButtonDown, Sdl.IsPointerOverWindow);
         GameLoop.Frame((float)FrameLength());
         Typing.Follow();
+        Sdl.KeepAwake(Screen.StaysOn);
         speakers.Update();
         if (iconPixels is { IsCompleted: true }) ShowIcon();
         if (framesToPlace > 0 && --framesToPlace == 0) Place();

@@ -19,6 +19,9 @@ public static class Screen
         return width <= across && height <= down;
     }
 
+    /// <summary>Whether somebody counts on the computer, which else may blank its screen, lock itself or sleep when no key or mouse is used.</summary>
+    public static bool StaysOn { get; set; }
+
     public static event Action? Resized;
 
     public static void Resize(int width, int height)

@@ -26,7 +26,7 @@ public class PaceTests
     [InlineData(75)]
     public void Whatever_moves_moves_evenly_at_any_pace(double picturesPerSecond)
     {
-        speeds(picturesPerSecond, 100);
+        speeds(picturesPerSecond, 400);
         double[] all = speeds(picturesPerSecond, 1000);
         Assert.All(all, speed => Assert.InRange(speed, 1 - NEARLY / 2, 1 + NEARLY / 2));
         Assert.Equal(1, all.Average(), 0.001);
@@ -50,10 +50,14 @@ public class PaceTests
     [InlineData(60, 144)]
     [InlineData(144, 60)]
     [InlineData(20, 60)]
-    public void A_new_pace_is_taken_up_within_a_moment(double before, double after)
+    public void A_new_pace_is_taken_up_within_a_moment_and_without_a_leap(double before, double after)
     {
-        speeds(before, 100);
-        speeds(after, 10);
+        double last = speeds(before, 100)[^1] / before;
+        foreach (double speed in speeds(after, 30))
+        {
+            Assert.InRange(speed / after / last, 1 - NEARLY, 1 + NEARLY);
+            last = speed / after;
+        }
         Assert.All(speeds(after, 100), speed => Assert.InRange(speed, 1 - NEARLY, 1 + NEARLY));
     }
 

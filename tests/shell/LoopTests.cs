@@ -89,6 +89,36 @@ public class LoopTests : ShellTest
         Assert.Contains("button", log);
     }
 
+    [Fact]
+    public void Beneath_the_darkness_nothing_is_painted_and_what_lies_above_it_is()
+    {
+        emptyScreen();
+        UIObject beneath = mUILib.createImageColor(GameCanvas.objGame, 0, 0, 50, 50, Color.White);
+        GameCanvas.startSleep();
+        int dark = painted();
+        beneath.X += 10;
+        Assert.Equal(dark, painted());
+
+        UIObject above = mUILib.createImageColor(GameCanvas.objCanvas, 0, 0, 50, 50, Color.White);
+        int covered = painted();
+        Assert.NotEqual(dark, covered);
+        above.X += 10;
+        Assert.NotEqual(covered, painted());
+        above.Destroy();
+
+        GameCanvas.stopSleep();
+        int light = painted();
+        beneath.X += 10;
+        Assert.NotEqual(light, painted());
+
+        static int painted()
+        {
+            DrawList list = new();
+            Painter.Paint(list);
+            return list.Fingerprint;
+        }
+    }
+
     // What is no window leaves its own marks: the screen's keys and the login screen tell which are there by then.
     [Fact]
     public void Overlay_banners_reset_and_pointer_have_their_places_in_a_step()

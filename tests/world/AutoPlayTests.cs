@@ -130,6 +130,37 @@ public sealed class AutoPlayTests : SteppedGame
         Assert.Equal((isWaiting, true), (UnderWay.isWaiting, AutomaticPopupQor.isAuto));
     }
 
+    [Fact]
+    public void The_computer_may_sleep_once_nobody_plays_and_nobody_hunts()
+    {
+        const int TenMinutes = 600_000;
+        Assert.False(Engine.Screen.StaysOn);
+        arrive("Mai");
+        travel(Field);
+        strike(Key.DownArrow);
+        Assert.True(Engine.Screen.StaysOn);
+        now += TenMinutes;
+        frames();
+        Assert.False(Engine.Screen.StaysOn);
+        strike(Key.DownArrow);
+        GameLoop.Pause(true);
+        frames();
+        Assert.False(Engine.Screen.StaysOn);
+
+        startAutoPlay();
+        GameCanvas.startSleep();
+        now += TenMinutes;
+        frames();
+        Assert.True(Engine.Screen.StaysOn);
+        GameCanvas.isDisconnect = true;
+        frames();
+        Assert.Equal((true, true), (ServerSelectScr.isLoginAgain, Engine.Screen.StaysOn));
+        ServerSelectScr.cancelLogin();
+        frames();
+        Assert.False(Engine.Screen.StaysOn);
+        GameLoop.Pause(false);
+    }
+
     // The blow that auto-play is about to strike would take the key.
     [Fact]
     public void Whoever_takes_over_while_he_waits_for_an_answer_is_heard_too()

@@ -7,6 +7,11 @@ public partial class GameCanvas
 {
     const int SLEEP_DELAY = 30000;
 
+    /// <summary>Whoever has touched nothing for so many milliseconds has left.</summary>
+    const int LONGEST_THOUGHT = 600000;
+
+    static long timeLastTouch;
+
     static mTextLib textSleep;
 
     static void createSleep()
@@ -16,6 +21,16 @@ public partial class GameCanvas
         objSleep = Stage.Darkness = darkness.root;
         textSleep = mUILib.createFont(objSleep, "", 0, 0, mUILib.TAHOMA_WHITE, 1);
         objSleep.Active = false;
+    }
+
+    /// <summary>Once a frame: the computer does not sleep while somebody plays, or has left his hero to auto-play.</summary>
+    public static void keepAwake()
+    {
+        if (Input.Touches.Count + Input.Keys.Count > 0) timeLastTouch = getTime();
+        bool isThere = !Main.isPauseGame && getTime() - timeLastTouch < LONGEST_THOUGHT;
+        bool isOnWayBack = ServerSelectScr.isLoginAgain || ServerSelectScr.isChangeKenh;
+        bool isInGame = currentScr is MapScr || isOnWayBack;
+        Engine.Screen.StaysOn = isInGame && (isThere || MapScr.isLeftToAutoPlay);
     }
 
     public static void setSleep(bool isA)
