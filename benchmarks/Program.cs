@@ -5,7 +5,7 @@ using Kessar.Engine;
 using Kessar.Engine.Desktop;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-if (StartBenchmark.IsChild(args) || ResidentBenchmark.IsChild(args) || BotBenchmark.IsChild(args)) return 0;
+if (StartBenchmark.IsChild(args) || ResidentBenchmark.IsChild(args) || WindowBenchmark.IsChild(args) || BotBenchmark.IsChild(args)) return 0;
 
 Heaps.KeepSmall();
 Resources.DrawsAhead = true;
@@ -16,6 +16,7 @@ GameLoop.Failed += Out.printError;
     ("protocol", ProtocolBenchmark.Run),
     ("paths", PathBenchmark.Run),
     ("resident", ResidentBenchmark.Run),
+    ("window", WindowBenchmark.Run),
     ("rounds", RoundsBenchmark.Run),
     ("scene", SceneBenchmark.Run),
     ("game", GameBenchmark.Run),

@@ -8,7 +8,10 @@ sealed class Pace(double now)
 {
     public const double Usual = 1.0 / GameLoop.FramesPerSecond;
 
-    /// <summary>While nobody looks.</summary>
+    /// <summary>What a frame waits for at least. A display of sixty pictures a second makes it wait longer, and must not be missed by a hair.</summary>
+    public const double Shortest = 0.99 * Usual;
+
+    /// <summary>The same while nobody looks.</summary>
     public const double Resting = 0.04;
 
     // What a single frame takes at most, and what is made up for, however long the machine was away.
@@ -58,7 +61,7 @@ sealed class Pace(double now)
         length += isNewPace ? Math.Clamp(change, -length * Approach, length * Approach) : Part(change, Calm);
     }
 
-    // No frame can be shorter than nothing, and one that is far too long counts as twice the usual.
+    // One that is far too long counts as twice the usual.
     double Part(double time, double part) => Math.Clamp(time, -length, length) * part;
 
     /// <summary>How long the next frame has to wait, if the display has not made it wait already.</summary>

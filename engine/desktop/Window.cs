@@ -136,9 +136,10 @@ public sealed class Window : Game
 
     double FrameLength()
     {
+        if (shown && !rested) return pace.Next(Now);
+        double passed = pace.Pass(Now);
         // The game must not run ahead of the first picture.
-        if (!shown) return Pace.Usual;
-        return rested ? pace.Pass(Now) : pace.Next(Now);
+        return shown ? passed : Pace.Usual;
     }
 
     protected override bool BeginDraw()
@@ -149,8 +150,8 @@ public sealed class Window : Game
         return isDue;
     }
 
-    // Nobody sees a minimised window, and in the dark the next picture is mostly the one that the screen shows.
-    // It may have lost that with an event.
+    // Nobody sees a minimised window, and in the dark the next picture is mostly the one that the screen shows already.
+    // With an event, the screen may have lost it.
     bool IsPictureDue()
     {
         bool hasNews = Devices.TakeNews();
@@ -187,8 +188,8 @@ public sealed class Window : Game
         }
     }
 
-    // A display of another rate, or none, does not set the pace. Less than a millisecond is no sleep.
-    void WaitForNextFrame() => Thread.Sleep((int)(1000 * pace.Wait(Now, Pace.Usual)));
+    // A faster display, or none, does not set the pace.
+    void WaitForNextFrame() => Thread.Sleep((int)(1000 * pace.Wait(Now, Pace.Shortest)));
 
     // Until something comes from the devices.
     void Rest() => Sdl.WaitForEvent((int)(1000 * pace.Wait(Now, Pace.Resting)));
