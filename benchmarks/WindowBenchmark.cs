@@ -11,7 +11,10 @@ static class WindowBenchmark
     const int Field = 2;
     const double MostPages = 1500, MostCore = 4, MostUneven = 10;
 
-    static readonly TimeSpan settling = TimeSpan.FromSeconds(5), sample = TimeSpan.FromSeconds(5);
+    // Until all code that runs is compiled for good.
+    static readonly TimeSpan settling = TimeSpan.FromSeconds(12);
+
+    static readonly TimeSpan sample = TimeSpan.FromSeconds(5);
     static readonly double[] displays = [50, 59.94, 60];
 
     // A single odd one shows every four seconds at 59.94 pictures a second.
@@ -49,7 +52,7 @@ static class WindowBenchmark
         yield return () => PracticeGame.isOnMap(Field);
         yield return GameProcess.Frames(GameProcess.Second);
         MapScr.setAuto(true);
-        yield return GameProcess.Frames(15 * GameProcess.Second); // until all code of the hunt is compiled
+        yield return GameProcess.Frames(GameProcess.Second);
         GameCanvas.startSleep();
         _ = TellCore();
         yield return () => false;
