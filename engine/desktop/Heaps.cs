@@ -7,7 +7,7 @@ static unsafe class Heaps
 {
     const int MmapThreshold = -3, LargeBlock = 1 << 19;
     const int ArenaMax = -8, MostHeaps = 2;
-    const int TrimThreshold = -1, RoomForFrame = 1 << 25;
+    const int TrimThreshold = -1, RoomForFrame = 1 << 24;
 
     // Drawing new pictures leaves that much garbage soon, playing in minutes.
     const long WorthTidying = 16 << 20;
