@@ -7,10 +7,11 @@ public static class StartScene
 {
     const string SIZE = "window";
 
-    static readonly (int W, int H) large = (1920, 1080), usual = (1280, 720), small = (640, 480);
+    static readonly (int W, int H) usual = (1280, 720), smallest = (640, 480);
+    static readonly (int W, int H)[] larger = [(2560, 1440), (1920, 1080), usual];
 
     /// <summary>The sizes of the window that fit on this display, largest first. The smallest is always there.</summary>
-    public static (int W, int H)[] sizes => [.. new[] { large, usual }.Where(size => Engine.Screen.Fits(size.W, size.H)), small];
+    public static (int W, int H)[] sizes => [.. larger.Where(size => Engine.Screen.Fits(size.W, size.H)), smallest];
 
     public static string sizeText(int w, int h) => FormattableString.Invariant($"{w}x{h}");
 
@@ -36,12 +37,15 @@ public static class StartScene
         load();
     }
 
-    /// <summary>The size that was chosen last, or the largest that fits if that one does not.</summary>
+    /// <summary>The size that was chosen last, or the largest below it if that one does not fit.</summary>
     public static void restoreSize()
     {
         string chosen = Preferences.get(SIZE);
-        (int W, int H) wanted = new[] { large, small }.FirstOrDefault(size => sizeText(size.W, size.H) == chosen, usual);
+        (int W, int H) wanted = larger.Append(smallest).FirstOrDefault(size => sizeText(size.W, size.H) == chosen, firstSize());
         (int w, int h) = sizes.First(size => size.W <= wanted.W);
         Engine.Screen.Resize(w, h);
     }
+
+    // A quarter of the display's height stays free, but no display gets less than the usual size for that.
+    static (int W, int H) firstSize() => sizes.First(size => size.W <= usual.W || Engine.Screen.Fits(size.W, size.H * 4 / 3));
 }

@@ -227,7 +227,7 @@ public class ServerListTests : LoginTest
     [Fact]
     public void The_sizes_on_offer_are_those_of_the_display_that_the_window_has_moved_to()
     {
-        foreach ((int width, int height, int offered) in new[] { (1920, 1080, 3), (1366, 768, 2), (1024, 600, 1) })
+        foreach ((int width, int height, int offered) in new[] { (3840, 2160, 4), (1920, 1080, 3), (1366, 768, 2), (1024, 600, 1) })
         {
             Engine.Screen.Display = () => (width, height);
             screen.clickChonSize();

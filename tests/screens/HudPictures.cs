@@ -28,7 +28,7 @@ public sealed class HudPictures : SteppedGame
     public static TheoryData<int, int, sbyte> Views()
     {
         TheoryData<int, int, sbyte> views = [];
-        foreach ((int width, int height) in new[] { (640, 480), (1280, 720), (1920, 1080) })
+        foreach ((int width, int height) in new[] { (640, 480), (1280, 720), (1920, 1080), (2560, 1440) })
             for (sbyte language = mText.L_VN; language <= mText.L_TH; language++) views.Add(width, height, language);
         return views;
     }

@@ -165,7 +165,7 @@ public partial class GameCanvas : IActionListenerQor
         w = logical(Engine.Screen.Width);
         h = logical(Engine.Screen.Height);
 
-        static int logical(int pixels) => (int)(pixels / GameMidlet.zoomLevel + pixels % GameMidlet.zoomLevel);
+        static int logical(int pixels) => (int)MathF.Round(pixels / GameMidlet.zoomLevel);
     }
 
     public static void connect() =>
