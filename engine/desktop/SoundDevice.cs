@@ -5,7 +5,7 @@ using Microsoft.Xna.Framework.Audio;
 namespace Kessar.Engine.Desktop;
 
 /// <summary>
-/// The machine's sound device, which may come late, go away and come back.
+/// The machine's sound device, which may come late, go away and come back. When the system chooses another, the sound goes along.
 /// A call to it can take seconds, so a thread of its own makes them all.
 /// </summary>
 sealed unsafe partial class SoundDevice
@@ -15,7 +15,12 @@ sealed unsafe partial class SoundDevice
     // The library's name for the question whether a device is still there.
     const int Connected = 0x313;
 
+    // Its names for devices that play, and for the news that the system has chosen another one.
+    const int Playback = 0x19D4, DefaultChanged = 0x19D6;
+
     static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
+
+    static volatile bool isElsewhere;
 
     readonly TaskCompletionSource opened = new(TaskCreationOptions.RunContinuationsAsynchronously);
     volatile bool hasReturned;
@@ -50,13 +55,34 @@ sealed unsafe partial class SoundDevice
 
         nint device = GetContextsDevice(GetCurrentContext());
         var reopen = (delegate* unmanaged[Cdecl]<nint, nint, nint, byte>)GetProcAddress(device, "alcReopenDeviceSOFT");
+        ListenForDefault();
         while (reopen != null)
         {
             Thread.Sleep(pause);
             int isConnected = 1;
             GetIntegers(device, Connected, 1, &isConnected);
-            if (isConnected == 0 && reopen(device, 0, 0) != 0) hasReturned = true;
+            bool isGone = isConnected == 0;
+            if (!isGone && !isElsewhere) continue;
+            isElsewhere = false;
+            bool isOpen = reopen(device, 0, 0) != 0;
+            if (isGone && isOpen) hasReturned = true;
         }
+    }
+
+    static void ListenForDefault()
+    {
+        var listen = (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<int, int, nint, int, byte*, nint, void>, nint, void>)GetProcAddress(0, "alcEventCallbackSOFT");
+        var choose = (delegate* unmanaged[Cdecl]<int, int*, byte, byte>)GetProcAddress(0, "alcEventControlSOFT");
+        if (listen == null || choose == null) return;
+        listen(&Hear, 0);
+        int news = DefaultChanged;
+        choose(1, &news, 1);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Hear(int news, int kind, nint device, int length, byte* message, nint data)
+    {
+        if (kind == Playback) isElsewhere = true;
     }
 
     // Linux's sound library writes a dozen lines to the terminal for each device that it does not find.
