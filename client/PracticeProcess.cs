@@ -29,6 +29,9 @@ public sealed class PracticeProcess(string program, params string[] options) : I
     /// <summary>Called where the server will not come until somebody has mended its world.</summary>
     public Action WorldIsWrong;
 
+    /// <summary>Called whenever the server has come, on another thread.</summary>
+    public Action HasCome;
+
     /// <summary>The server that lies beside this game. It reads its world where that is edited: near the resources, among the sources too.</summary>
     public static PracticeProcess OfThisBuild(string accounts)
     {
@@ -137,6 +140,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
         ports = ["--list-port", numbers[0], "--port", numbers[1]];
         isUp = true;
         address.TrySetResult(addresses[0]);
+        HasCome?.Invoke();
     }
 
     static void hearError(string line)

@@ -54,6 +54,7 @@ static class Program
     static void refuse(Options options)
     {
         Console.Error.WriteLine($"Another game is running with the folder {options.Data}. Close it first, or name another folder with --data.");
+        Terminal.leave();
         RmsQor.folder = DataFolder.findRecords(options.Servers);
         Window.Run("Kessar", ICON, () => start(RunningNotice.show), opened: () => Resources.DrawsAhead = true);
     }
@@ -73,6 +74,8 @@ static class Program
         {
             if (!GameLoop.QuitRequested) (result, GameLoop.QuitRequested) = (WORLD_IS_WRONG, true);
         };
+        practice?.HasCome = Terminal.leave;
+        if (practice == null) Terminal.leave();
         Net.servers = () => practice?.Address() ?? options.Servers.GetLeftPart(UriPartial.Authority);
 
         // All other work waits for the first picture: beside it, the window would take twice as long to open.
