@@ -35,6 +35,27 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_SetHint", StringMarshalling = StringMarshalling.Utf8)]
     public static partial int SetHint(string name, string value);
 
+    [LibraryImport(Library, EntryPoint = "SDL_SetHintWithPriority", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetHint(string name, string value, int priority);
+
+    /// <summary>Counts for more than what the environment says.</summary>
+    public static void Insist(string hint, string value)
+    {
+        const int AboveAll = 2;
+        SetHint(hint, value, AboveAll);
+    }
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
+    private static partial nint GetVideoDriver();
+
+    public const string Wayland = "wayland", X11 = "x11";
+
+    public static string? VideoDriver => Marshal.PtrToStringUTF8(GetVideoDriver());
+
+    /// <summary>The window stands on a Wayland desktop that shows it as one of X11.</summary>
+    public static bool IsGuestOfWayland =>
+        VideoDriver == X11 && !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+
     [LibraryImport(Library, EntryPoint = "SDL_GetTouchDeviceType")]
     public static partial int GetTouchDeviceType(long device);
 

@@ -59,6 +59,8 @@ static unsafe class Typing
     // A method that is stopped forgets its word.
     static void Restart()
     {
+        // The library has started it before the window had the keys. Some Wayland desktops do not take that back by a mere stop.
+        if (Sdl.VideoDriver == Sdl.Wayland) Sdl.StartTextInput();
         Sdl.StopTextInput();
         bool isTextWanted = target != null || isPlain;
         if (!isTextWanted || isWantedByKey || isUntold) return;

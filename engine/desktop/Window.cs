@@ -82,10 +82,15 @@ public sealed class Window : Game
 
     double Now => watch.Elapsed.TotalSeconds;
 
-    (int, int) DisplaySize()
+    // Before the pointer has been over one of their windows, a Wayland desktop tells the programs of X11 that it is in the
+    // middle of all displays. The window library would open this one there.
+    int DisplayIndex => !shown && Sdl.IsGuestOfWayland ? 0 : Sdl.GetDisplayOf(base.Window.Handle);
+
+    unsafe (int, int) DisplaySize()
     {
-        DisplayMode mode = GraphicsDevice.Adapter.CurrentDisplayMode;
-        return (mode.Width, mode.Height);
+        Clip display = default;
+        Sdl.GetDisplayBounds(DisplayIndex, &display);
+        return (display.Width, display.Height);
     }
 
     void Resize()
@@ -100,7 +105,7 @@ public sealed class Window : Game
 
     unsafe void Place()
     {
-        int index = Sdl.GetDisplayOf(base.Window.Handle);
+        int index = DisplayIndex;
         Clip display, free;
         if (Sdl.GetDisplayBounds(index, &display) != 0) return;
         if (Sdl.GetFreeBounds(index, &free) != 0) free = display;

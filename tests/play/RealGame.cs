@@ -46,7 +46,8 @@ sealed class RealGame : IDisposable
             {
                 // With a folder for its data, the game needs no home.
                 ["HOME"] = nowhere, ["XDG_DATA_HOME"] = nowhere,
-                ["DISPLAY"] = Desktop.Display, ["SDL_VIDEODRIVER"] = "x11",
+                // As of a player who asks all programs for Wayland.
+                ["DISPLAY"] = Desktop.Display, ["SDL_VIDEODRIVER"] = "wayland",
                 // Neither the speakers nor the saved passwords of whoever runs the tests.
                 ["ALSOFT_DRIVERS"] = "null", ["DBUS_SESSION_BUS_ADDRESS"] = "disabled:",
                 // A proxy that leads nowhere must not stand between the game and a server on its own machine.
