@@ -56,6 +56,24 @@ static unsafe partial class Sdl
     public static bool IsGuestOfWayland =>
         VideoDriver == X11 && !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowWMInfo")]
+    private static partial int GetWindowInfo(nint window, WindowInfo* info);
+
+    [StructLayout(LayoutKind.Sequential, Size = 128)]
+    struct WindowInfo
+    {
+        public byte Major, Minor, Patch;
+        public int System;
+        public nint Window;
+    }
+
+    /// <summary>The window as Windows knows it.</summary>
+    public static nint SystemWindow(nint window)
+    {
+        WindowInfo info = new() { Major = 2 };
+        return GetWindowInfo(window, &info) != 0 ? info.Window : 0;
+    }
+
     [LibraryImport(Library, EntryPoint = "SDL_GetTouchDeviceType")]
     public static partial int GetTouchDeviceType(long device);
 

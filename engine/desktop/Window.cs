@@ -25,7 +25,7 @@ public sealed class Window : Game
     int framesToPlace;
     Action? opened;
     Task<byte[]?>? iconPixels;
-    bool paused, sized, shown, rested;
+    bool paused, sized, shown, rested, isInFrame;
 
     // The picture of the darkness that the screen shows; none of the light.
     int? darkPicture;
@@ -71,6 +71,7 @@ public sealed class Window : Game
         base.Initialize();
         renderer = new Renderer(GraphicsDevice);
         Devices.Listen();
+        if (OperatingSystem.IsWindows()) TitleBar.PlayOnWhileHeld(Sdl.SystemWindow(base.Window.Handle), PlayOn);
         Audio.Speaker = speakers;
         Screen.Display = DisplaySize;
         Screen.Resized += Resize;
@@ -116,8 +117,15 @@ public sealed class Window : Game
         base.Window.Position = new(place.X, isFramePlaced ? place.FrameY : place.Y);
     }
 
+    // A frame that is under way comes to its end first.
+    void PlayOn()
+    {
+        if (!isInFrame) Tick();
+    }
+
     protected override void Update(GameTime gameTime)
     {
+        isInFrame = true;
         if (paused != Minimised)
         {
             paused = Minimised;
@@ -191,13 +199,18 @@ public sealed class Window : Game
             }
             WaitForNextFrame();
         }
+        isInFrame = false;
     }
 
     // A faster display, or none, does not set the pace.
     void WaitForNextFrame() => Thread.Sleep((int)(1000 * pace.Wait(Now, Pace.Shortest)));
 
     // Until something comes from the devices.
-    void Rest() => Sdl.WaitForEvent((int)(1000 * pace.Wait(Now, Pace.Resting)));
+    void Rest()
+    {
+        isInFrame = false;
+        if (!TitleBar.IsHeld) Sdl.WaitForEvent((int)(1000 * pace.Wait(Now, Pace.Resting)));
+    }
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
