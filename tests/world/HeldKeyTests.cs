@@ -240,8 +240,8 @@ public sealed class HeldKeyTests : FightingGame
         }
     }
 
-    [Fact]
-    public void Whoever_keeps_a_skill_key_down_fights_once_somebody_has_answered()
+    /// <summary>Beside a guard who answers by a bubble alone, with monsters in view.</summary>
+    void StandAtGuard()
     {
         const int VILLAGE = 27, GUARD = 35;
         arrive("Mai");
@@ -251,10 +251,68 @@ public sealed class HeldKeyTests : FightingGame
         Me.placeAt(guard.x, guard.y);
         Me.sendMove(true);
         frames(60);
+    }
+
+    [Fact]
+    public void Whoever_keeps_a_skill_key_down_fights_once_somebody_has_answered()
+    {
+        StandAtGuard();
         Hold(Key.Alpha1);
         within(2, () => talks > 0, "the talk");
         within(5, () => attacks > 0, "a blow");
         Assert.Equal(1, talks);
+    }
+
+    // Exchanges for which a request is on its way, and the frames on the key and above it.
+    [Theory]
+    [InlineData(0, 3, 50)]
+    [InlineData(0, 8, 50)]
+    [InlineData(0, 8, 15)]
+    [InlineData(5, 8, 15)]
+    public void Whoever_taps_a_skill_key_to_speak_stays_there(int lag, int down, int up)
+    {
+        StandAtGuard();
+        line.Lag = lag;
+        float x = Me.x;
+        for (int tap = 0; tap < 5; tap++)
+        {
+            Hold(Key.Alpha1);
+            frames(down);
+            LetGo(Key.Alpha1);
+            frames(up);
+        }
+        frames(50);
+        Assert.Equal((true, 0, x), (talks > 0, attacks, Me.x));
+    }
+
+    // Whoever has just come has opened no menu yet.
+    [Fact]
+    public void Whoever_taps_a_skill_key_beside_a_friend_opens_his_menu()
+    {
+        arrive("Mai");
+        until(() => Me.statusM == Char.S_STAND, "the ground");
+        Me.placeAt(Me.x + 200, Me.y);
+        Me.sendMove(true);
+        meet("Linh");
+        frames(50);
+        for (int time = 0; time < 2; time++)
+        {
+            for (int tap = 0; tap < 2; tap++)
+            {
+                Assert.Null(GameCanvas.menu);
+                Hold(Key.Alpha1);
+                frames(5);
+                LetGo(Key.Alpha1);
+                frames(10);
+            }
+            Assert.NotNull(GameCanvas.menu);
+            GameCanvas.closeMenu();
+            frames(50);
+            strike(Key.Return);
+            Assert.NotNull(GameCanvas.menu);
+            GameCanvas.closeMenu();
+            frames(50);
+        }
     }
 
     [Fact]

@@ -7,8 +7,8 @@ public partial class GameCanvas
     /// <summary>What holds slots beside the keys, which do so by their codes.</summary>
     public const int PAD = -101, JUMP_BUTTON = -102;
 
-    /// <summary>Whatever is down and still counts. Two keys may hold one slot, and a pad two at once.</summary>
-    static readonly List<(int by, int slot)> holds = [];
+    /// <summary>Whatever is down and still counts, and since when. Two keys may hold one slot, and a pad two at once.</summary>
+    static readonly List<(int by, int slot, long since)> holds = [];
 
     // What is pressed stays so until a step of the game has seen it, or a tap between two steps would be lost.
     static readonly HashSet<int> unseen = [], releasesDue = [];
@@ -20,16 +20,24 @@ public partial class GameCanvas
         drop(by);
         foreach (int slot in slots)
         {
-            holds.Add((by, slot));
+            holds.Add((by, slot, getTime()));
             kHold[slot] = true;
         }
     }
 
     public static bool isHeldBy(int by)
     {
-        foreach ((int holder, _) in holds)
+        foreach ((int holder, _, _) in holds)
             if (holder == by) return true;
         return false;
+    }
+
+    /// <summary>Milliseconds for which a slot has been held.</summary>
+    public static long timeHeld(int slot)
+    {
+        foreach ((_, int held, long since) in holds)
+            if (held == slot) return getTime() - since;
+        return 0;
     }
 
     static void notePress(int by)

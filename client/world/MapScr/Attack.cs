@@ -3,7 +3,7 @@ namespace Kessar;
 // The fire key, the fight button and the shortcuts set a skill off.
 public partial class MapScr
 {
-    /// <summary>Milliseconds: between two skills of a held key, between two taps that count as quick, between two requests to revive.</summary>
+    /// <summary>Milliseconds: between two skills of a held key and before it begins a fight, between two taps that count as quick, between two requests to revive.</summary>
     const int HELD_KEY_PAUSE = 400, QUICK_TAP = 1000, REVIVE_PAUSE = 500;
 
     const int MOST_QUICK_TAPS = 5, PAINT_REVIVE = 49;
@@ -46,13 +46,13 @@ public partial class MapScr
         if (listSkillFire[index] is not { } skill) return;
         selectedIndexSkill = index;
         bool isPausing = isKeyHold && GameCanvas.getTime() - Char.itMe().lastTimeUseSkill < HELD_KEY_PAUSE;
-        if (isPausing || !skill.isReady() || (isKeyHold && !mayRepeat(skill))) return;
+        if (isPausing || !skill.isReady() || (isKeyHold && !mayRepeat(skill, GameCanvas.timeHeld(digits[index])))) return;
         doUseSkill(skill, false, isRepeated: isKeyHold);
         isShortcut = true;
     }
 
     /// <summary>A key that stays down strikes on, but speaks to nobody, picks nothing up, and leads nobody back who runs away.</summary>
-    static bool mayRepeat(Skill skill)
+    static bool mayRepeat(Skill skill, long timeHeld)
     {
         Char me = Char.itMe();
         bool needsNobody = skill.isUnaimed() || (skill.isBuff() && !skill.isBuffOnOther());
@@ -62,6 +62,8 @@ public partial class MapScr
         if (skill.isBuffOnOther() || skill.isRevive()) return true;
         if (!me.hasFoeInFocus)
         {
+            // A tap was for whoever is in focus.
+            if (timeHeld < HELD_KEY_PAUSE) return false;
             // Whoever keeps it down is out for a fight, also beside somebody to whom he has just spoken.
             me.prolongFight();
             me.lookAfresh();
