@@ -292,6 +292,25 @@ public sealed class FightTests : FightingGame
         within(1, () => Modal.top != menu, "the choice");
     }
 
+    [Fact]
+    public void Whoever_closes_the_question_of_an_npc_walks_on_at_once()
+    {
+        arrive("Mai");
+        server.Game.Refusals.Otherwise(MainCommand.TalkToNpc, static player => player.Send(MainCommand.ChooseById,
+            static w => w.Text("Where to?").Byte(2).Text("Here").Short(1).Text("There").Short(2)));
+        NpcGame npc = MapScr.listNpc.Find(each => each.template.npcTemplateId == NpcGame.DUOC_PHAM);
+        Me.placeAt(npc.x - 10, npc.y);
+        Me.sendMove(true);
+        until(() => Me.npcFocus == npc, "the focus");
+        strike(Key.Return);
+        within(1, () => AlertPopupQor.isPaintAlert, "the question");
+        strike(Key.Escape);
+        float x = Me.x;
+        Input.Press(Key.RightArrow, true);
+        frames(10);
+        Assert.True(Me.x > x);
+    }
+
     [Theory]
     [InlineData(BOW, 150)]
     [InlineData(FAN, 90)]

@@ -60,6 +60,7 @@ public partial class GlobalMessage
         List<CommandGame> commands = [];
         for (int n = r.readByte(); n > 0; n--) commands.Add(new(r.readUTF(), GameCanvas.instance, CanvasAction.CHOOSE_ID, new(r.readShort())));
 
+        MapScr.CloseWait();
         // A menu chooses its only entry by itself. A question waits for the reader.
         openWindow(() =>
         {
