@@ -292,6 +292,51 @@ public sealed class FightTests : FightingGame
         within(1, () => Modal.top != menu, "the choice");
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whom_he_clicks_and_strengthens_stays_chosen_until_he_attacks(bool isAuto)
+    {
+        const int PASS_ON_FLAME = 141, COOL_DOWN = 70;
+        enterMeadow(TAVRIX, "/level 60", $"/skills {PASS_ON_FLAME}");
+        Me.placeAt(MapScr.listMob[0].x - 100, Me.y);
+        Me.sendMove(true);
+        Char chosen = Stand("Linh");
+        Me.placeAt(Me.x + 50, Me.y);
+        Me.sendMove(true);
+        Stand("Nga");
+        List<string> helped = [];
+        line.OnSend += m =>
+        {
+            if (m.command == CmdMsg.USE_SKILL_MY_BUFF && Me.myskill.isBuffOnOther()) helped.Add(Me.charFocus.name);
+        };
+        clickOn(chosen);
+        if (isAuto)
+        {
+            // At peace it would turn to the monsters.
+            Service.gI().changePk(Char.T_PK_NHOM);
+            exchange();
+            Array.Fill(MapScr.isAutoSelectSkillBuff[0], true);
+            strike(Key.F2);
+        }
+        for (int time = 0; time < 2; time++)
+        {
+            if (!isAuto) pressSlot(1);
+            frames(COOL_DOWN * FRAMES_A_SECOND);
+        }
+        Assert.Equal(["Linh", "Linh"], helped.Take(2));
+
+        strike(Key.Return);
+        within(2, () => attacks > 0, "a blow");
+        Assert.Null(GameCanvas.menu);
+
+        // Whoever is not at peace does not stroll about.
+        Char Stand(string name)
+        {
+            Char other = meet(name);
+            command("/stance 2");
+            return other;
+        }
+    }
+
     [Fact]
     public void Whoever_closes_the_question_of_an_npc_walks_on_at_once()
     {

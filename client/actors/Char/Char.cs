@@ -212,7 +212,6 @@ public partial class Char : mObj
     public static int[] MANH_GHEP_VK_FS, YEN_GHEP_VK_FS;
     public static short[] DA_GHEP_VK_FS, LUONG_GHEP_VK_FS;
     public static volatile bool isHoaThanHetHieuLuc;
-    public static bool isManualFocus;
 
     /// <summary>The health bar over whoever is in focus.</summary>
     public static mSpriteRender sprLineBgRect, sprLine;

@@ -14,6 +14,17 @@ public partial class Char
     /// <summary>Figures with lower ids are scenery.</summary>
     const int LOWEST_ID = -1_000_000_000;
 
+    /// <summary>The player's choice of whoever is in focus. A friend whom he has helped is his choice only until he attacks.</summary>
+    enum Choice { None, Made, UntilAttack }
+
+    static Choice choice;
+
+    public static bool isManualFocus
+    {
+        get => choice != Choice.None;
+        set => choice = value ? Choice.Made : Choice.None;
+    }
+
     FocusSearch search => field ??= new(this);
 
     public static bool isOnBattlefield => LoadMapgame.typeMap == LoadMapgame.M_BATTLE;
@@ -64,8 +75,10 @@ public partial class Char
             stopFindPath();
             turnBack();
         }
+        bool hasHelped = choice == Choice.UntilAttack;
+        if (hasHelped) choice = Choice.None;
         bool isLed = MapScr.isClickAutoFind || AutomaticPopupQor.isAuto || isOnWay;
-        if (!isLed && !hasChosen) findFocus(isAfresh: true);
+        if (hasHelped || (!isLed && !hasChosen)) findFocus(isAfresh: true);
     }
 
     public void findFocus(bool isAfresh = false)
@@ -225,7 +238,7 @@ public partial class Char
     }
 
     /// <summary>Whom he faced when he turned to a friend, and whether by choice.</summary>
-    (Char friend, mObj target, bool isChosen)? faced;
+    (Char friend, mObj target, Choice choice)? faced;
 
     /// <summary>He walks to a friend, or a skill for him is under way.</summary>
     public bool isHelping => faced != null && (skillPaint != null || (charFocus != null && isOnWayTo(charFocus)));
@@ -239,22 +252,24 @@ public partial class Char
         Char friend = isMeant ? charFocus
             : MapScr.listCharInMap.Where(c => view.holds(c) && suits(c) && !isAgainst(c)).MinBy(c => (isHostileTo(c), distanceTo(c)));
         if (friend == null) return;
-        (mObj target, bool isChosen) = faced is { } before ? (before.target, before.isChosen) : ((mObj)monsterFocus ?? charFocus, isManualFocus);
-        faced = (friend, target, isChosen);
-        (charFocus, isManualFocus) = (friend, isMeant && isManualFocus);
+        faced = faced is { } before ? before with { friend = friend } : (friend, (mObj)monsterFocus ?? charFocus, choice);
+        charFocus = friend;
+        if (!isMeant) choice = Choice.None;
         clearFocus(F_CHAR);
     }
 
     /// <summary>The help is on its way. A friend who was in focus before was so for that: there is nobody to turn back to.</summary>
     public void noteHelp()
     {
-        if (faced is { } before && before.target == before.friend) faced = (before.friend, null, false);
+        if (faced is not { } before || before.target != before.friend) return;
+        faced = (before.friend, null, Choice.None);
+        if (isManualFocus) choice = Choice.UntilAttack;
     }
 
     /// <summary>The friend has been helped, and the fight goes on, unless the player has chosen somebody else meanwhile.</summary>
     void turnBack()
     {
-        (Char friend, mObj target, bool isChosen) = faced.Value;
+        (Char friend, mObj target, Choice before) = faced.Value;
         faced = null;
         if (hasFocus && charFocus != friend) return;
         bool isThere = target switch
@@ -263,8 +278,7 @@ public partial class Char
             MonsterGame m => m.isAlive && MapScr.listMob.Contains(m),
             _ => false,
         };
-        if (isThere) (monsterFocus, charFocus, isManualFocus) = (target as MonsterGame, target as Char, isChosen);
-        else if (target == null) isManualFocus = false;
+        if (isThere) (monsterFocus, charFocus, choice) = (target as MonsterGame, target as Char, before);
     }
 
     public void findFocusNpc()

@@ -41,7 +41,7 @@ public partial class Char
     {
         spared = opponent;
         if (charFocus == opponent) charFocus = null;
-        if (faced is { } before && before.target == opponent) faced = (before.friend, null, false);
+        if (faced is { } before && before.target == opponent) faced = (before.friend, null, Choice.None);
         if (opponent != null) opponent.struck = null;
         timeBlow = null;
         prolongFight();
