@@ -140,6 +140,40 @@ public sealed class HeldKeyTests : FightingGame
         Assert.InRange(Me.x, boss.x - 40, boss.x);
     }
 
+    // An operator's skills may reach less far than the practice server's.
+    [Theory]
+    [InlineData(40)]
+    [InlineData(24)]
+    public void Whoever_holds_a_skill_key_comes_near_enough_to_strike_a_player(short reach)
+    {
+        enterMeadow();
+        command("/freeze 600");
+        Char foe = meet("Linh");
+        command("/stance 3");
+        server.Game.Players.Single().Room.Locals.Last().Self.Hp = 1_000_000;
+        frames(200);
+        MapScr.listSkillFire[0].dx = reach;
+        List<string> frozen = [];
+        for (int place = 0; place < LoadMapgame.size; place += 5)
+            foreach (int side in new[] { -1, 1 })
+                foreach (int dir in new[] { -1, 1 })
+                {
+                    foe.placeAt(240 + place, Me.y);
+                    foe.dir = (sbyte)dir;
+                    Me.placeAt(foe.x + side * 110, Me.y);
+                    Me.sendMove(true);
+                    frames(30);
+                    clickOn(foe);
+                    attacks = 0;
+                    Hold(Key.Alpha1);
+                    for (int i = 0; i < 3 * FRAMES_A_SECOND && attacks == 0; i++) frames();
+                    if (attacks == 0) frozen.Add($"{foe.x} {side} {dir}: {Me.x}");
+                    LetGo(Key.Alpha1);
+                    until(() => Me.skillPaint == null && Me.statusM == Char.S_STAND, "the end of the blow");
+                }
+        Assert.Empty(frozen);
+    }
+
     [Fact]
     public void Whoever_falls_off_his_way_sets_out_anew()
     {

@@ -55,7 +55,9 @@ public partial class Char
     bool isAtGoal()
     {
         if (statusM is S_JUMP or S_FALL) return false;
-        bool isBesideTarget = me && objFocusMove != null && Math.Abs(x - xToFindPath * TILE) <= TILE / 2;
+        bool isJustBefore = me && objFocusMove != null && Math.Abs(x - xToFindPath * TILE) <= TILE / 2;
+        // From there a short weapon may not reach him yet.
+        bool isBesideTarget = isJustBefore && Math.Abs(objFocusMove.X() - x) <= getdxSkill();
         return row == yToFindPath && (column == xToFindPath || isBesideTarget);
     }
 

@@ -219,7 +219,9 @@ public partial class MapScr
         Skill skill = me.myskill;
         bool isShot = me.isUseLongRangeWeapon();
         bool isInReach = skill.isSkillPhanThan() || (isShot ? isWithin(other, skill.dx, skill.dy) : isInSwing(skill, other));
-        return closeIn(me, other, isInReach, beside: isShot ? 0 : other.dir * SWORD_LENGTH);
+        // A way ends somewhere in a tile: a shorter weapon leads right up to him.
+        bool isBeforeFace = !isShot && skill.dx >= LoadMapgame.size + SWORD_LENGTH;
+        return closeIn(me, other, isInReach, beside: isBeforeFace ? other.dir * SWORD_LENGTH : 0);
     }
 
     static void follow(Char me, mObj other, int beside = 0)
