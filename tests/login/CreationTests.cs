@@ -148,8 +148,10 @@ public class CreationTests : LoginTest
     }
 
     // Pings are for the map: a server may pass over one that comes before.
-    [Fact]
-    public void A_refusal_in_words_alone_is_heard_without_a_ping()
+    [Theory]
+    [InlineData("E6 'Taken'")]
+    [InlineData("E4 AA 'Taken'")]
+    public void A_refusal_in_words_alone_is_read_and_heard_without_a_ping(string refusal)
     {
         int pings = 0;
         session.OnSend = request => pings += request.command == CmdMsg.PING ? 1 : 0;
@@ -157,7 +159,7 @@ public class CreationTests : LoginTest
         type("Lan");
         press(mText.CREATE);
         frames(50);
-        Wire.Receive("E6 'Taken'");
+        Wire.Receive(refusal);
         do frames(); while (UnderWay.isWaiting);
         Assert.Equal(("Taken", GameCanvas.msgdlg, 0), (GameCanvas.msgdlg.text, GameCanvas.currentDlg, pings));
 

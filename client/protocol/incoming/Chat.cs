@@ -71,15 +71,21 @@ public partial class GlobalMessage
         ChatManagerQor.gI().addChat(ChatManagerQor.TAB_WORLD, mText.SERVER_ALERT, text);
     }
 
-    /// <summary>The window that waits for an answer hears it first.</summary>
     static void serverDialog(Message m)
     {
         string text = m.reader().readUTF();
 
         DownloadPopupQor.gI().close();
+        tellWhoWaits(text);
+    }
+
+    /// <summary>The window that waits for an answer hears it first, and is the player's again.</summary>
+    static void tellWhoWaits(string text)
+    {
         if (GameCanvas.currentPop == SDKPopup.gI())
         {
-            tellOverAccountForm(text);
+            SDKPopup.gI().setLoadding(false);
+            YesNoSDKDlg.startOKDlg(text);
             return;
         }
         if (GameCanvas.currentPop == InappSDKPopup.gI())
@@ -88,12 +94,5 @@ public partial class GlobalMessage
             InappSDKPopup.gI().close();
         }
         GameCanvas.showNotice(text);
-    }
-
-    /// <summary>The form is the player's again, whatever it has asked for.</summary>
-    static void tellOverAccountForm(string text)
-    {
-        SDKPopup.gI().setLoadding(false);
-        YesNoSDKDlg.startOKDlg(text);
     }
 }

@@ -39,9 +39,10 @@ public partial class GlobalMessage
         Earnings.onRefused();
         // Without its list, the player would be left on an empty map.
         if (ShopItemPopup.isPaintEliteShop) MapScr.gI().resetViews();
-        // A form that waits covers the line for such words.
-        if (GameCanvas.currentPop == SDKPopup.gI() && SDKPopup.gI().isLoadding) tellOverAccountForm(reason);
-        else InfoMeObj.addInfo(reason, NOTICE_SPEED);
+        // The line for such words is on the map, and a window that waits covers it.
+        bool isLineSeen = GameCanvas.currentScr is MapScr && GameCanvas.currentPop is not AccountWindow { isLoadding: true };
+        if (isLineSeen) InfoMeObj.addInfo(reason, NOTICE_SPEED);
+        else tellWhoWaits(reason);
     }
 
     static void ranking(Message m)
