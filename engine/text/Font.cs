@@ -65,7 +65,8 @@ public sealed class Font
         {
             if (faces.Count > 0) return faces;
             var look = new SKFontStyle(style.Weight, (int)SKFontStyleWidth.Normal, style.Italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
-            SKTypeface main = Typefaces.Of(style.Families, look, VietnameseTest) ?? Typefaces.Any(look, VietnameseTest) ?? Typefaces.Any(look, "a")
+            SKTypeface main = Typefaces.Of(style.Families, look, VietnameseTest) ?? Typefaces.Any(look, VietnameseTest)
+                ?? Typefaces.Of(style.Families, look, "a") ?? Typefaces.Any(look, "a")
                 ?? throw new InvalidOperationException("This system has no typeface.");
             faces.Add(new FontFace(main, style.Italic, style.Width, style.Swell));
             if (Typefaces.Of(lenders, look, "กี่") is { } thai) faces.Add(new FontFace(thai, style.Italic, 0, style.Swell));
