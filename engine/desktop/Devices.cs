@@ -23,6 +23,8 @@ static unsafe class Devices
         if (!OperatingSystem.IsMacOS()) Sdl.SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
         // Some players ask for Wayland in all programs. There this one would have no frame on some desktops, and no input method.
         if (Environment.GetEnvironmentVariable(VideoDriver)?.StartsWith(Sdl.Wayland) == true) Sdl.Insist(VideoDriver, $"{Sdl.X11},{Sdl.Wayland}");
+        // The game takes no game pads. While one is connected, the library would look at it a thousand times a second, also when the game rests.
+        Sdl.SetHint("SDL_AUTO_UPDATE_JOYSTICKS", "0");
         Typing.Prepare();
     }
 
