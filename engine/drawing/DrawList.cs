@@ -51,6 +51,7 @@ public sealed class DrawList
         {
             HashCode hash = new();
             hash.AddBytes(MemoryMarshal.AsBytes(Vertices));
+            foreach (Batch batch in Batches) hash.Add(batch);
             return hash.ToHashCode();
         }
     }

@@ -106,6 +106,13 @@ public class LoopTests : ShellTest
         Assert.NotEqual(covered, painted());
         above.Destroy();
 
+        UIObject frame = new(GameCanvas.objCanvas, "") { Clips = true, Size = new(20, 20) };
+        mUILib.createImageColor(frame, 0, 0, 50, 50, Color.White);
+        int narrow = painted();
+        frame.Size *= 2;
+        Assert.NotEqual(narrow, painted());
+        frame.Destroy();
+
         GameCanvas.stopSleep();
         int light = painted();
         beneath.X += 10;
