@@ -10,8 +10,16 @@ static class Program
     const int WORLD_IS_WRONG = 1, WRONG_OPTION = 2, FOLDER_IN_USE = 3;
     const string ICON = "icnApp_IOS";
 
+    static readonly Lock crash = new();
+
     static int Main(string[] args)
     {
+        // A notice that fails must not ask for another.
+        if (args is [FailureNotice.OPTION, var text, var log])
+        {
+            FailureNotice.show(text, log);
+            return 0;
+        }
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         Terminal.outlive();
         AppDomain.CurrentDomain.UnhandledException += static (_, e) => tellOfCrash(e.ExceptionObject);
@@ -37,15 +45,17 @@ static class Program
             return FOLDER_IN_USE;
         }
         int result = play(options);
-        if (result == WORLD_IS_WRONG) FailureNotice.show(nameof(mText.theGioiCoLoi));
+        if (result == WORLD_IS_WRONG) FailureNotice.open(nameof(mText.theGioiCoLoi));
         return result;
     }
 
     static void tellOfCrash(object error)
     {
         Out.printError("crashed: " + error);
+        // Never released: one notice does for all threads that fail together.
+        crash.Enter();
         // Whoever has closed the game misses nothing.
-        if (!GameLoop.QuitRequested) FailureNotice.show(WithoutWindow.IsForWantOfDriver(error) ? nameof(mText.thieuOpenGL) : nameof(mText.gapSuCo));
+        if (!GameLoop.QuitRequested) FailureNotice.open(WithoutWindow.IsForWantOfDriver(error) ? nameof(mText.thieuOpenGL) : nameof(mText.gapSuCo));
         // Left to itself, the system may add a box of its own, and a script would wait for that. An orderly end would fail beside a window that still draws.
         Process.GetCurrentProcess().Kill();
     }

@@ -63,7 +63,8 @@ public sealed class PlayTests
         using RealGame game = new(new Desktop("-extension", "GLX"));
         game.Until(() => game.ShowsAnything, "the notice");
         game.SavePicture("no-driver");
-        game.Repeat(() => game.Desktop.Press("Return"), () => game.HasEnded, "its end", pauseSeconds: 1);
+        game.Until(() => game.HasEnded, "the end of the game, which may be opened again while the notice is read");
+        game.Repeat(() => game.Desktop.Press("Return"), () => !game.ShowsAnything, "the notice's end", pauseSeconds: 1);
     }
 
     [Theory]
