@@ -85,13 +85,13 @@ static class Program
             if (!GameLoop.QuitRequested) (result, GameLoop.QuitRequested) = (WORLD_IS_WRONG, true);
         };
         practice?.HasCome = Terminal.leave;
-        if (practice == null) Terminal.leave();
         Net.servers = () => practice?.Address() ?? options.Servers.GetLeftPart(UriPartial.Authority);
 
         // All other work waits for the first picture: beside it, the window would take twice as long to open.
         Window.Run("Kessar", ICON, () => start(StartScene.load), opened: () =>
         {
             Resources.DrawsAhead = true;
+            if (practice == null) Terminal.leave();
             practice?.Start();
             Task.Run(LoadData.preload);
         });

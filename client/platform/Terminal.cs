@@ -38,7 +38,7 @@ sealed partial class Terminal(TextWriter output) : TextWriter
     public override void WriteLine(string line) => attempt(() => output.WriteLine(line));
 
     /// <summary>Whether errors reach somebody at once: a person at a terminal, or a program at the end of a pipe. A file may wait for ever.</summary>
-    public static bool isRead() => (!hasLeft && !Console.IsErrorRedirected) || isPipe();
+    public static bool isRead() => Console.IsErrorRedirected ? isPipe() : !hasLeft;
 
     static bool isPipe() => OperatingSystem.IsWindows()
         ? GetFileType(GetStdHandle(ERRORS)) == PIPE
