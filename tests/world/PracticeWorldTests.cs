@@ -57,6 +57,7 @@ public sealed class PracticeWorldTests : SteppedGame
     [InlineData(640, 480, 1.5f)]
     [InlineData(1280, 720, 2.5f)]
     [InlineData(1920, 1080, 4)]
+    [InlineData(2560, 1440, 4.5f)]
     public void The_names_of_npcs_have_room_beside_each_other(int width, int height, float zoomLevel)
     {
         zoom(width, height, zoomLevel);
