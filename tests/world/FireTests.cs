@@ -339,15 +339,15 @@ public class FireTests : SituationTest
         Assert.Equal((expected, 1), (Focus, Me.skillPaint?.id));
     }
 
-    [Theory]
-    [InlineData(0, "npc1")]
-    [InlineData(3, "monster1")]
-    public void Repeated_fire_speaks_to_nobody(int quickTaps, string expected)
+    [Fact]
+    public void Repeated_fire_speaks_to_nobody()
     {
         Set("monster 40 focus; npc 10");
-        (Me.iAutoFire, GameCanvas.kPress[GameCanvas.FIRE]) = ((sbyte)quickTaps, true);
-        MapScr.gI().updateKey();
-        Assert.Equal(expected, Focus);
+        Me.iAutoFire = 3;
+        now += 200;
+        Me.updateAutoSkill();
+        Me.updateKeyChar();
+        Assert.Equal(("monster1", true), (Focus, Me.skillPaint != null));
     }
 
     [Theory]
@@ -365,14 +365,17 @@ public class FireTests : SituationTest
     }
 
     [Theory]
-    [InlineData("monster 10 focus", false)]
-    [InlineData("monster 10 focus; me auto", true)]
-    public void A_blow_of_auto_play_takes_no_press_of_the_player(string situation, bool isKept)
+    [InlineData("monster 10 focus")]
+    [InlineData("monster 10 focus; me auto")]
+    public void A_blow_that_comes_by_itself_takes_no_press_of_the_player(string situation)
     {
         Set(situation);
-        GameCanvas.kPress[3] = true;
-        Assert.Equal("strike", Fire());
-        Assert.Equal(isKept, GameCanvas.kPress[3]);
+        (Me.iAutoFire, GameCanvas.kPress[3]) = (3, true);
+        MapScr.listSkillFire = new Skill[7];
+        now += 200;
+        Me.updateAutoSkill();
+        Me.updateKeyChar();
+        Assert.Equal((true, true), (Me.skillPaint != null, GameCanvas.kPress[3]));
     }
 
     [Fact]

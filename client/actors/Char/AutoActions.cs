@@ -41,12 +41,16 @@ public partial class Char
 
     bool isUsable(Skill skill) => skill != null && MP >= skill.manaUse && skill.isReady();
 
-    /// <summary>Quick taps on the fight button keep him striking.</summary>
+    /// <summary>Quick taps on the fight button keep him striking, until a window opens.</summary>
     void repeatFire()
     {
+        if (iAutoFire == 0 || GameCanvas.isWindowOpen) return;
         bool hasPrey = monsterFocus != null && !isStruckInVain(monsterFocus);
-        if (iAutoFire > 0 && hasPrey && npcFocus == null && isUsable(myskill)) GameCanvas.kPress[GameCanvas.FIRE] = true;
+        if (hasPrey && npcFocus == null && isUsable(myskill)) isPress5 = true;
     }
+
+    /// <summary>The player's own keys are meant. A blow that is still due would come before them.</summary>
+    public void endRepeatedFire() => (iAutoFire, isPress5) = (0, false);
 
     void playSkills(bool onlyBuffs)
     {
@@ -113,7 +117,7 @@ public partial class Char
         timeLastCheck = now;
         if (lastNormalSkill != null && !myskill.isAttack()) choose(lastNormalSkill);
         if (currentFireByShortcut) choose(lastNormalSkill ?? myskill);
-        else if (MapScr.auto != 1) rememberNormalSkill();
+        else rememberNormalSkill();
     }
 
     /// <summary>Only an attack can be the skill to come back to.</summary>

@@ -116,7 +116,7 @@ public partial class Char
 
     public virtual void updateJump()
     {
-        if (isFindPath || (typeC == C_CHAR && MapScr.auto == 1)) vx = disMoveX * dir;
+        if (isFindPath) vx = disMoveX * dir;
         isFJump = true;
         x += vx;
         y += vy;

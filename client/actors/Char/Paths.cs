@@ -151,13 +151,13 @@ public partial class Char
         if (screen.isOpenUITutorial || isLeaving()) return;
         if (npcOfArrival() is { } npc)
         {
-            if (wasSent) GameCanvas.kPress[GameCanvas.FIRE] = true;
+            if (wasSent) isPress5 = true;
             else address(npc);
         }
         else if (screen.getTaskMob(screen.taskOrder) is { } monster)
         {
             monsterFocus = monster;
-            GameCanvas.kPress[GameCanvas.FIRE] = true;
+            isPress5 = true;
         }
     }
 

@@ -141,31 +141,27 @@ public partial class FocusSearch(Char me)
 
     bool lookAtNpcs()
     {
-        bool hadTarget = me.npcFocus != null;
         talkArea = areaOf(me.npcFocus);
         bool isNextMonsterMeant = me.isInFight && nearest[Char.F_MONSTER] != NONE;
         bool isPressingOn = me.npcFocus == null && (isAwaited || me.isWhereHeFought);
         if (isNextMonsterMeant || isPressingOn) return false;
         if (talkArea.holds(me.npcFocus))
         {
-            if (isAfresh) findNpc(isInsisting: true);
+            if (isAfresh) findNpc();
             return keep(Char.F_NPC);
         }
 
         me.deFocusNPC();
-        if (isInBattle) findNpc();
-        else if (LoadMapgame.typeMap != LoadMapgame.M_ARENA) findNpc(isInsisting: hadTarget);
+        if (isInBattle || LoadMapgame.typeMap != LoadMapgame.M_ARENA) findNpc();
         return false;
     }
 
-    /// <summary>A player whom the screen drives passes NPCs by, unless the search insists.</summary>
-    void findNpc(bool isInsisting = false)
+    void findNpc()
     {
         foreach (NpcGame npc in MapScr.listNpc)
         {
             if (npc.statusM == Char.S_HIDE || !areaOf(npc).holds(npc)) continue;
             talkArea = areaOf(npc);
-            if (MapScr.auto == 1 && !isInsisting) return;
             offer(Char.F_NPC, ref me.npcFocus, npc);
         }
     }

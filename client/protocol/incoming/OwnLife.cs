@@ -86,7 +86,6 @@ public partial class GlobalMessage
                 break;
             default:
                 MapScr.isUseItemAuto = false;
-                MapScr.auto = 0;
                 break;
         }
     }

@@ -136,9 +136,13 @@ public partial class GameCanvas
     static void stopAuto(bool isDirection)
     {
         if (currentScr is not MapScr || Char.mChar is not { isKilled: false }) return;
-        Char.mChar.iAutoFire = 0;
+        if (isDirection)
+        {
+            MapScr.gI().takeOver();
+            return;
+        }
+        Char.mChar.endRepeatedFire();
         MapScr.gI().stopInPassing();
-        if (isDirection) MapScr.gI().clearImgAuto();
     }
 
     /// <summary>The key of that slot was pressed. Takes the press.</summary>

@@ -61,7 +61,6 @@ public partial class MapPopupQor : PopupQor
         Char player = Char.itMe();
         player.cleanFindPath();
         player.objFocusMove = null;
-        screen.resetAuto();
         // He leaves it for good, unless this is the way there.
         if (!isRunGoBack) MapScr.endAutoPlay();
 

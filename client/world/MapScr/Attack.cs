@@ -134,7 +134,7 @@ public partial class MapScr
     {
         Char me = Char.itMe();
         long now = GameCanvas.getTime();
-        if (now - timeClickAutoFire > QUICK_TAP) me.iAutoFire = 0;
+        if (now - timeClickAutoFire > QUICK_TAP) me.endRepeatedFire();
         else if (me.itemFocus == null && me.npcFocus == null && me.iAutoFire < MOST_QUICK_TAPS) me.iAutoFire++;
         timeClickAutoFire = now;
         gI().interruptAutoPlay();

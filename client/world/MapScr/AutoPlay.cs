@@ -77,9 +77,16 @@ public partial class MapScr
         timeGoBack = 0;
     }
 
-    public void resetAuto() => auto = 0;
+    /// <summary>The player takes over: from now on he walks and strikes for himself.</summary>
+    public void takeOver()
+    {
+        Char me = Char.itMe();
+        me.endRepeatedFire();
+        me.stopFindPath();
+        clearImgAuto();
+    }
 
-    /// <summary>The player takes over: whatever ran by itself ends.</summary>
+    /// <summary>Ends auto-play and whatever leads him. The way that he has chosen himself goes on.</summary>
     public void clearImgAuto()
     {
         MapPopupQor.gI().forgetItem();
@@ -116,11 +123,8 @@ public partial class MapScr
         bool lacksSideRow = index >= FIRST_ORDER_ROW && Char.taskFinishPhu == -1;
         yHandTask = QuestRow.HEIGHT * (lacksSideRow ? index - 1 : index);
 
-        clearImgAuto();
+        takeOver();
         resetImgTask(index);
-        me.stopFindPath();
-        resetAuto();
-        me.iAutoFire = 0;
         clickTaskAuto(taskOrder, true);
     }
 

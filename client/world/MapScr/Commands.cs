@@ -27,7 +27,6 @@ public partial class MapScr
             case DO_TASKS: doTaskPopup(); break;
             case DO_DEAD: doDead(); break;
             case DO_RETURN:
-                resetAuto();
                 clearImgAuto();
                 Service.gI().returnTownFromDead();
                 break;

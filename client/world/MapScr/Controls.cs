@@ -226,8 +226,7 @@ public partial class MapScr
         if (!press[GameCanvas.FIRE]) return false;
         press[GameCanvas.FIRE] = false;
         isShortcut = true;
-        // Repeated fire presses by itself.
-        if (Char.itMe().iAutoFire == 0) Char.itMe().lookAfresh();
+        Char.itMe().lookAfresh();
         doFire(false);
         return true;
     }

@@ -87,8 +87,7 @@ public partial class MapScr
         if (!skill.isLearnt() || !hasWeapon)
         {
             // Whatever fires by itself would bring the dialog back as fast as it is closed.
-            clearImgAuto();
-            me.iAutoFire = 0;
+            takeOver();
             GameCanvas.clearKeyHold();
             GameCanvas.startOKDlg(skill.isLearnt() ? mText.WEAPON_EMPTY : mText.SKILL_FAIL);
             return false;
@@ -100,13 +99,6 @@ public partial class MapScr
 
     /// <summary>The skill in hand can be used. Tells the player nothing, and does not ask for rage.</summary>
     public bool checkSkillValid2() => Char.itMe().myskill.isLearnt() && Char.itMe().myskill.manaUse <= Char.itMe().MP && hasWeapon;
-
-    /// <summary>The press has done its work. What is held stays held: whoever runs goes on running, and whoever strikes, striking.</summary>
-    static void takeKeys()
-    {
-        // Auto-play strikes without a press: what is pressed just then is for something else.
-        if (!AutomaticPopupQor.isAuto) GameCanvas.clearKeyPressed();
-    }
 
     /// <summary>No way leads an onlooker to the fighters in the arena.</summary>
     static bool isOnStage(mObj target) => Char.itMe().isSpectator && target is Char { hasSide: true };
@@ -162,7 +154,6 @@ public partial class MapScr
             if (me.isOnWayTo(target)) me.stopFindPath();
             me.turnTo(target);
             me.vx = 0;
-            takeKeys();
         }
         else if (!isSteering) follow(me, target, beside);
         return isInReach;
@@ -180,7 +171,6 @@ public partial class MapScr
         me.turnTo(npc);
         npc.dir = (sbyte)-me.dir;
         GameCanvas.clearKeyMove();
-        takeKeys();
         if (!isAtTalkingDistance(npc)) walkTo(npc);
         else if (npc.template.npcTemplateId == NpcGame.KHU_VUC)
         {
@@ -232,14 +222,12 @@ public partial class MapScr
             return;
         }
         walkTo(other, beside);
-        takeKeys();
     }
 
     /// <summary>The fire key was pressed beside somebody who may not be attacked.</summary>
     bool meetPlayer(Char me, Char other)
     {
         me.turnTo(other);
-        takeKeys();
         if (timeTiThi > 0 && me.myskill.isBarredInDuel()) return refuse(mText.khongDungVoiNguoi);
         if (timeTiThi > 0 && me.myskill.isFreeInDuel()) return mayFight(me);
 
@@ -273,7 +261,6 @@ public partial class MapScr
             me.itemFocus = null;
             return;
         }
-        takeKeys();
         bool isInReach = Math.Abs(item.x - me.x) <= PICK_REACH && Math.Abs(item.y - me.y) < PICK_REACH;
         if (!isInReach)
         {

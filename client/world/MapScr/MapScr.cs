@@ -97,7 +97,6 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public static bool isUseItemAuto;
 
     // Auto-play, quest routes and journeys. Who leads stands with what follows from it.
-    public static int auto;
     public bool isClickNpc, isCompleteTask, isFindPathMap;
     public TaskOrderGame taskOrder;
     public List<MapGameTemplate> listFindPathMap = [];

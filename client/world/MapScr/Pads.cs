@@ -102,17 +102,8 @@ public partial class MapScr
         if (directions == padHeld) return;
         padHeld = directions;
         GameCanvas.hold(GameCanvas.PAD, directions);
-        Char me = Char.itMe();
-        me.iAutoFire = 0;
-        takeOver(me);
-        resetAuto();
-        clearImgAuto();
-    }
-
-    static void takeOver(Char me)
-    {
         leaveChat();
-        me.stopFindPath();
+        takeOver();
     }
 
     static void leaveChat() => MsgMiniPoppupQor.gI().tfChat?.setFocus(false);
@@ -274,17 +265,9 @@ public partial class MapScr
             return;
         }
         GameCanvas.hold(GameCanvas.JUMP_BUTTON, GameCanvas.UP);
-        clearImgAuto();
+        takeOver();
         skillBar.showRing(0);
-        Char me = Char.itMe();
-        if (me.isFindPath)
-        {
-            me.cleanFindPath();
-            cleanFindPathMap();
-        }
-        me.iAutoFire = 0;
         keyTouch = TOUCH_UP;
-        resetAuto();
     }
 
     internal class IActionClickButSkill(MapScr me, int type, int index) : IActionQor

@@ -186,7 +186,6 @@ public partial class MapScr
         // He may have gone elsewhere since it began.
         if (AutomaticPopupQor.isAuto && ground == null) checkMapAuto(true);
         setAuto(false);
-        resetAuto();
         Service.gI().returnTownFromDead();
         Attempts.begin(RETURN, static () => Char.itMe().isAlive);
     }
