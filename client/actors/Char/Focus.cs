@@ -177,7 +177,7 @@ public partial class Char
         Area view = isManualFocus ? choiceArea : Area.screen();
         if (isManualFocus && isChoiceWithin(view)) return;
         isManualFocus = false;
-        search.run(view, isAfresh);
+        search.run(isAfresh);
     }
 
     /// <summary>Where those stay in focus whom the player has chosen.</summary>
@@ -283,13 +283,7 @@ public partial class Char
 
     public void findFocusNpc()
     {
-        if (Area.screen().holds(npcFocus))
-        {
-            clearFocus(F_NPC);
-            return;
-        }
-        deFocusNPC();
-        search.runForNpcs();
+        if (!Area.screen().holds(npcFocus)) focusOn(MapScr.listNpc.Where(search.isInEarshot).MinBy(distanceTo));
     }
 
     public void deFocusNPC()

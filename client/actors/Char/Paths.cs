@@ -161,7 +161,11 @@ public partial class Char
         }
     }
 
-    public void focusOn(NpcGame npc) => (npcFocus, monsterFocus, charFocus, itemFocus) = (npc, null, null, null);
+    public void focusOn(mObj target)
+    {
+        if (target != npcFocus) deFocusNPC();
+        (npcFocus, monsterFocus, charFocus, itemFocus) = (target as NpcGame, target as MonsterGame, target is NpcGame ? null : target as Char, target as ItemInMapObj);
+    }
 
     /// <summary>The player turns to what his quest is about, unless the walk has led into an exit.</summary>
     public virtual void finishFindPath()

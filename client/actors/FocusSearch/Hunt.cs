@@ -1,0 +1,74 @@
+namespace Kessar;
+
+// Auto-play goes for the monsters of the whole map.
+public partial class FocusSearch
+{
+    const int FARTHEST = 10000;
+
+    /// <summary>The leap to a monster that the item of auto-play allows: its effect, and the milliseconds between two.</summary>
+    const int LEAP_EFFECT = 141, LEAP_PAUSE = 500;
+
+    static bool isWanted(MonsterGame m) => MapScr.huntedKind == MapScr.ANY_KIND || MapScr.huntedKind == m.templateId;
+
+    /// <summary>It hunts bosses only when it was sent for one, and then nothing else.</summary>
+    static bool isOfRank(MonsterGame m)
+    {
+        if (isInBattle) return !m.isPillar;
+        return MapScr.isAtkBoss ? m.isBossRank : !m.isBossRank && !m.isLurker;
+    }
+
+    bool isPrey(MonsterGame m) => isWanted(m) && m.hp > 0 && isFoe(m) && !m.isLurking && isOfRank(m);
+
+    float lineTo(MonsterGame m) => System.Numerics.Vector2.Distance(new(me.x, me.y), new(m.x, m.y));
+
+    /// <summary>Only on his way to a monster he turns to a nearer one.</summary>
+    void hunt()
+    {
+        MonsterGame present = me.monsterFocus;
+        if (present != null && !isWanted(present)) me.monsterFocus = present = null;
+        if (present != null && me.statusM != Char.S_RUN) return;
+
+        MonsterGame prey = nearestPrey(present);
+        if (prey == present)
+        {
+            if (prey == null) forgetKind();
+            return;
+        }
+        me.focusOn(prey);
+        if (present != null) me.stopFindPath();
+        else if (mayLeap()) leapTo(prey);
+    }
+
+    MonsterGame nearestPrey(MonsterGame present)
+    {
+        (MonsterGame prey, float distance) = (present, present == null ? FARTHEST : lineTo(present));
+        foreach (MonsterGame m in MapScr.listMob)
+            if (isPrey(m) && lineTo(m) < distance) (prey, distance) = (m, lineTo(m));
+        return prey;
+    }
+
+    /// <summary>A kind of which there is none to hunt here is forgotten, unless the player is only passing through.</summary>
+    static void forgetKind()
+    {
+        bool isPassing = MapScr.isClickTaskMain || MapPopupQor.gI().isRunGoBack || MapScr.isCalledAway || GameCanvas.isLoading;
+        bool isToCome = MapScr.listMob.Exists(static m => isWanted(m) && (MapScr.isAtkBoss || isOfRank(m)));
+        if (!isPassing && !isToCome) MapScr.forgetHuntedKind();
+    }
+
+    bool mayLeap()
+    {
+        bool isInMatch = isInBattle || LoadMapgame.mapID is >= 99 and <= 103 || MapScr.timeTiThi >= 1;
+        bool isRested = GameCanvas.getTime() - MapScr.lastAutoMove >= LEAP_PAUSE;
+        return MapScr.isUseItemAuto && !me.isFallen && !me.isLockMove && !isInMatch && isRested;
+    }
+
+    void leapTo(MonsterGame m)
+    {
+        SmallEff.addEffect(LEAP_EFFECT, me.x, me.y, 1);
+        (me.x, me.y) = (m.xFirst, m.yFirst);
+        (me.cxSend, me.cySend) = (m.xFirst, m.yFirst);
+        me.setStatus(Char.S_FALL);
+        Service.gI().sendAttackMonsterFast(m.id);
+        MapScr.lastAutoMove = GameCanvas.getTime();
+    }
+}

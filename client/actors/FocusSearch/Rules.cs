@@ -1,0 +1,136 @@
+namespace Kessar;
+
+// Who is meant, and why. Each exception is a line here.
+public partial class FocusSearch
+{
+    const int ITEM_RANGE = 48, SIGHT = 250, SIGHT_ABOVE = 200, SIGHT_BELOW = 240;
+
+    /// <summary>How near to an NPC the player has to stand to mean him.</summary>
+    const int AT_NPC = 30;
+
+    /// <summary>Where he fights in battle: people, and monsters.</summary>
+    Area reach, monsterReach;
+
+    /// <summary>An enemy is in reach, in battle.</summary>
+    bool isFacingEnemy;
+
+    /// <summary>Some monster is near enough to be meant.</summary>
+    bool isNearMonster;
+
+    /// <summary>He stands at an NPC, and no monster is near.</summary>
+    bool isAtNpc;
+
+    /// <summary>There is somebody to fight on the screen, if only on another floor.</summary>
+    bool isAmongFoes;
+
+    Rule ruleOf(MonsterGame m)
+    {
+        bool isKept = !isAfresh || isInBattle || me.isFighting(m);
+        if (m == me.monsterFocus && isStillInReach(m)) return isKept ? Rule.IsInFocus : Rule.IsNear;
+        return isInSight(m) && isFoe(m) && !m.isLurking ? Rule.IsNear : Rule.None;
+    }
+
+    Rule ruleOf(NpcGame npc)
+    {
+        if (!isInEarshot(npc)) return Rule.None;
+        // In a fight the next monster is meant.
+        if (isNearMonster && me.isInFight) return Rule.None;
+
+        // On a battlefield no monster interrupts a talk.
+        bool isInTalk = isInEarshot(me.npcFocus) && (isInBattle || !isNearMonster);
+        if (isInTalk) return isAfresh || npc == me.npcFocus ? Rule.IsInFocus : Rule.IsNear;
+
+        bool isPressingOn = isAwaiting || me.isWhereHeFought;
+        bool isInRing = LoadMapgame.typeMap == LoadMapgame.M_ARENA && !isInBattle;
+        return isPressingOn || isInRing ? Rule.None : Rule.IsNear;
+    }
+
+    Rule ruleOf(Char c)
+    {
+        if (isInBattle) return isEnemyInReach(c) ? Rule.IsNear : Rule.None;
+        if (me.isAttackedBy(c) && c.isFindable && isFoeOnScreen(c)) return Rule.HasStruck;
+        if (strongest == Rule.IsInFocus || isAside(c)) return Rule.None;
+
+        bool isNear = talkReach.holds(c);
+        bool isStillMeant = isFoeOnScreen(c) || (isNear && !isAfresh);
+        if (c == me.charFocus && isStillMeant) return Rule.IsInFocus;
+        if (!isNear || !c.isFindable || c == me.spared || me.isAboutToDie) return Rule.None;
+
+        // When somebody has just gone out of reach, only a figure of the server takes his place at once.
+        bool hasJustGone = me.charFocus != null && !isAfresh;
+        return hasJustGone && c.charID >= 0 ? Rule.None : Rule.IsNear;
+    }
+
+    Rule ruleOf(ItemInMapObj item)
+    {
+        if (isAuto || !itemReach.holds(item)) return Rule.None;
+        bool isHeld = item == me.itemFocus;
+        if (isHeld && isAwaiting) return Rule.IsAwaited;
+        if (Attempts.isToWait(item)) return Rule.None;
+        if (isHeld) return Rule.IsInFocus;
+        return me.checkItemPick(item) && MapScr.hasRoomFor(item.template) ? Rule.IsNear : Rule.None;
+    }
+
+    /// <summary>He only stands by: an NPC at whom the player stands is meant before him, and whoever there is to fight.</summary>
+    bool isAside(Char c)
+    {
+        if (me.isAgainst(c)) return false;
+        return isAwaiting || isAtNpc || isNearMonster || (isAmongFoes && !me.isHostileTo(c));
+    }
+
+    Area itemReach => Area.around(me, ITEM_RANGE, ITEM_RANGE);
+
+    bool isAwaiting => itemReach.holds(me.itemFocus) && Attempts.isUnderWay(me.itemFocus);
+
+    Area talkReach => Area.around(me, 80, 30);
+
+    /// <summary>The post for changing zones must be stood at.</summary>
+    public bool isInEarshot(NpcGame npc)
+    {
+        if (npc == null || npc.statusM == Char.S_HIDE) return false;
+        Area reach = npc.template.npcTemplateId == NpcGame.KHU_VUC ? Area.around(me, 20, 10) : talkReach;
+        return reach.holds(npc);
+    }
+
+    bool isFoeOnScreen(Char c) => me.isMeCanAttackOtherPlayer(c) && Area.screen().holds(c);
+
+    bool isEnemyInReach(Char c) => reach.holds(c) && c.isFindable && me.isHostileTo(c) && !me.isAboutToDie;
+
+    bool isEnemyInReach()
+    {
+        foreach (Char c in MapScr.listCharInMap)
+            if (isEnemyInReach(c)) return true;
+        return false;
+    }
+
+    bool areFoesInSight()
+    {
+        Area screen = Area.screen();
+        foreach (MonsterGame m in MapScr.listMob)
+            if (m.isTargetable && isFoe(m) && screen.holds(m)) return true;
+        foreach (Char c in MapScr.listCharInMap)
+            if (c.isInPlay && me.isAgainst(c) && screen.holds(c)) return true;
+        return false;
+    }
+
+    bool isFoe(MonsterGame m) => m.isAlive && !m.isAllyOf(me.tPk) && !(isAuto && Char.isStruckInVain(m));
+
+    /// <summary>Who stands still with a short weapon lets a flyer go as soon as it leaves his floor.</summary>
+    bool isStillInReach(MonsterGame m)
+    {
+        if (m.checkDie()) return false;
+        if (isInBattle) return monsterReach.holds(m);
+        int dx = me.getdxSkill();
+        bool needsSameFloor = m.isFlying && me.statusM == Char.S_STAND && !me.aimsAcrossFloors;
+        return (!needsSameFloor || me.isOnFloorOf(m)) && Area.around(me, dx + MONSTER_MARGIN, dx, dx + MARGIN_BELOW).holds(m);
+    }
+
+    bool isInSight(MonsterGame m)
+    {
+        if (isInBattle) return monsterReach.holds(m);
+        bool isLeftAlone = me.monsterFocus != null ? m.isLurker || (m.isBossRank && MapScr.isUseItemAuto) : m.isLurker && MapScr.isUseItemAuto;
+        if (isLeftAlone) return false;
+        Area sight = Area.around(me, SIGHT, SIGHT_ABOVE, SIGHT_BELOW);
+        return me.aimsAcrossFloors || m.isFlying ? sight.holds(m) : sight.spans(m) && me.isOnFloorOf(m);
+    }
+}
