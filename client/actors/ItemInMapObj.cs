@@ -72,7 +72,7 @@ public class ItemInMapObj : mObj
     {
         close();
         MapScr.listItemMap.Remove(this);
-        if (Char.itMe().itemFocus == this) Char.itMe().itemFocus = null;
+        if (Char.itMe().target == this) Char.itMe().target = null;
     }
 
     void arrive()
@@ -92,7 +92,7 @@ public class ItemInMapObj : mObj
         impgFocus?.fit(GLOW_SIZE, GLOW_SIZE);
         imgRender = paint(imgRender, middle, icon, ICON_ORDER, "itemMap");
         imgRender.fit(mUILib.getWidth(icon) * ICON_SIZE, mUILib.getHeight(icon) * ICON_SIZE);
-        if (Char.itMe().itemFocus != this || status == PICKED) return;
+        if (Char.itMe().target != this || status == PICKED) return;
 
         int bob = GameCanvas.gameTick % 10 / 2;
         if (ManagerImgSmall.getSpr(988).spr is { } marker)

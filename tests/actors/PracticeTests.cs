@@ -58,7 +58,6 @@ public sealed class PracticeTests : SteppedGame
         until(() => lan.x != x, "her walk");
 
         // Her health bar does not stay where she went out of view.
-        Me.clearFocus(Char.F_CHAR);
         (Me.charFocus, MapScr.ground) = (lan, Elsewhere);
         until(() => Char.sprLine != null && Char.sprLine.obj.Visible, "her health bar");
         lan.arriveAt(lan.x, lan.y - 2000);

@@ -207,7 +207,7 @@ public class ArrivalTests : PlayingTest
         { "FA 0000000A 0009 0001 0140 0060", "2 320", () => $"{MapScr.listItemMap.Count} {MapScr.listItemMap[1].xTo}" },
         { "F2 0007", "True", () => $"{MapScr.listItemMap[0].isMePick}" },
         { "F3 0007 0000000A", "2 1", () => $"{MapScr.listItemMap[0].status} {Other.dir}" },
-        { "F1 0007", "0 True", () => $"{MapScr.listItemMap.Count} {Me.itemFocus == null}" },
+        { "F1 0007", "0", () => $"{MapScr.listItemMap.Count}" },
 
         // Bag, chest, equipment
         { "08 02 0001 00 00 00000003", $"Potion 3 8 {mText.RECEIVE} Potion", () => $"{Bag(2).template.name} {Bag(2).quantity} {MapScr.hpPotion} {Notice}" },
@@ -470,7 +470,6 @@ public class ArrivalTests : PlayingTest
     public ArrivalTests()
     {
         opened = null;
-        Me.itemFocus = MapScr.listItemMap[0];
         PhoneSide.eventLog = milestones = new();
         Net.accountSite = "https://id.example";
         GlobalMessage.loginPagesDue = 1;
@@ -488,6 +487,14 @@ public class ArrivalTests : PlayingTest
         Assert.Equal(errors, Out.errors);
         (string expected, Func<string> actual) = arrivals().Rows[frames];
         Assert.Equal(expected, actual());
+    }
+
+    [Theory, InlineData("F1 0007"), InlineData("F2 0007")]
+    public void A_thing_that_is_gone_or_his_is_out_of_focus(string frame)
+    {
+        Me.itemFocus = MapScr.listItemMap[0];
+        receive(frame);
+        Assert.Null(Me.target);
     }
 
     [Fact]

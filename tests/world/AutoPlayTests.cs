@@ -321,7 +321,7 @@ public sealed class AutoPlayTests : SteppedGame
             until(() => !Me.isMoveAutoToTarget, "Lan");
             frames(FRAMES_A_SECOND);
         }
-        else if (spokenTo != "nobody") Me.focusOn(npc);
+        else if (spokenTo != "nobody") Me.npcFocus = npc;
         if (isByMouse) clickOn(npc);
         else strike(spokenTo == "nobody" ? Key.M : Key.Return);
         if (spokenTo == "an NPC, and a notice comes before his menu")
@@ -447,7 +447,7 @@ public sealed class AutoPlayTests : SteppedGame
         NpcGame npc = MapScr.getNpc(spokenTo);
         Map.moveToNpc(Town, Changer, 0);
         until(() => Me.x > MapScr.getNpc(Keeper).x + 2 * LoadMapgame.size, "the place between them");
-        Me.focusOn(npc);
+        Me.npcFocus = npc;
         strike(Key.Return);
         within(2, () => GameCanvas.menu != null, "his menu");
         frames(FRAMES_A_SECOND);
@@ -476,7 +476,7 @@ public sealed class AutoPlayTests : SteppedGame
         within(60, () => isOnMap(Town) && Me.HP > 0, "the town");
         NpcGame master = MapScr.listNpc.Find(npc => npc.template.npcTemplateId == Master);
         within(20, () => Math.Abs(master.x - Me.x) < LoadMapgame.size, "the meeting");
-        Me.focusOn(master);
+        Me.npcFocus = master;
         clickOn(master);
         within(5, () => GameCanvas.menu != null, "his menu");
         GameCanvas.closeMenu();

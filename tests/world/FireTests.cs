@@ -95,7 +95,6 @@ public class FireTests : SituationTest
     [InlineData("me targets=3 class=7; monster 10 focus; monster 110; monster 111", "3C020001")]
     [InlineData("me targets=3; monster 10 focus; player 20; player 30 pk=3; player 30 pk=3 invisible", "0401000000000C")]
     [InlineData("me targets=3; player 10 pk=3 focus; monster 20; player 30 pk=3; player 30", "4901000000000B0000000C")]
-    [InlineData("monster 10 focus; player 10 focus", "3C0100")]
     // Neither his party, nor his clone, nor the towers of his own side.
     [InlineData("me targets=9 pk=3; monster 10 focus; player 20; player 20 party; player 20 mine", "0401000000000B")]
     [InlineData("me targets=9 pk=3; player 10 focus; player 20 party; player 20 mine; player 20", "3D0000000B0000000E")]

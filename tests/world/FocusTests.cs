@@ -81,6 +81,7 @@ public class FocusTests : SituationTest
     [InlineData("me battle pk=4; player 90 pk=4 chosen; player 10 pk=5", "player1")]
     [InlineData("me battle pk=4; player 151 pk=5 chosen; player 10 pk=5", "player2")]
     [InlineData("me map=111 pk=4; player 250 pk=5", "player1")]
+    [InlineData("me map=111 pk=4; player 50 pk=5; npc 10 focus", "player1")]
     [InlineData("me map=111; player 10 pk=5; player 20 pk=4", "nobody")] // an onlooker
     [InlineData("me map=111 pk=4; player 250 pk=5 invisible", "nobody")]
     [InlineData("me map=130 pk=5; monster 10 template=143 chosen", "nobody")]
@@ -173,7 +174,7 @@ public class FocusTests : SituationTest
     public void Whom_he_is_led_to_stays_in_focus_beside_a_thing_that_he_has_passed()
     {
         Set("npc 30; item 40 focus");
-        Me.focusOn((NpcGame)Named("npc1"));
+        Me.npcFocus = (NpcGame)Named("npc1");
         GameCanvas.gameTick = 20;
         Me.findFocus();
         Assert.Equal("npc1", Focus);

@@ -94,7 +94,7 @@ public sealed class LeadTests : SteppedGame
         until(() => isOnMap(School) && Me.isFindPath, "the herald's town");
         NpcGame herald = MapScr.getNpc(Herald);
         until(() => Math.Abs(herald.x - Me.x) < LoadMapgame.size, "the herald");
-        Me.focusOn(herald);
+        Me.npcFocus = herald;
         strike(Key.Return);
         Choose("Gia tộc");
         Choose("Lập gia tộc");
@@ -227,7 +227,7 @@ public sealed class LeadTests : SteppedGame
                 destination = Harbour;
                 NpcGame coachman = MapScr.getNpc(Coachman);
                 until(() => Math.Abs(coachman.x - Me.x) < LoadMapgame.size, "the coachman");
-                Me.focusOn(coachman);
+                Me.npcFocus = coachman;
                 strike(Key.Return);
                 Choose("Đi xe");
                 Choose("Bến Đá");
@@ -263,7 +263,7 @@ public sealed class LeadTests : SteppedGame
         until(() => isOnMap(School) && Me.isFindPath, "the next town");
         NpcGame herald = MapScr.getNpc(Herald);
         until(() => herald.x - Me.x < 100, "the herald in sight");
-        Me.focusOn(herald);
+        Me.npcFocus = herald;
         Char.isManualFocus = true;
         TurnTo();
         within(3, () => Math.Abs(herald.x - Me.x) < LoadMapgame.size && Me.statusM == Char.S_STAND, "the end of the walk");
@@ -294,7 +294,7 @@ public sealed class LeadTests : SteppedGame
             (Me.npcFocus, Me.charFocus) = (null, MapScr.listCharInMap.Find(c => c.name == "Lan"));
             Me.charFocus.placeAt(Me.x + 30, Me.y);
         }
-        else Me.focusOn(herald);
+        else Me.npcFocus = herald;
         Char.isManualFocus = true;
         // Who might be struck by mistake has a menu only at the second press.
         strike(isPlayer ? [Key.Alpha1, Key.Alpha1] : [Key.Alpha1]);

@@ -292,7 +292,6 @@ public sealed class RefusalTests : SteppedGame
         Assert.Equal((2, true), (requests, kept != null));
 
         (Me.itemFocus, Char.isManualFocus) = (kept, true);
-        Me.clearFocus(Char.F_ITEM);
         strike(Key.Return);
         within(1, () => kept.isMePick, "the other's");
     }

@@ -22,11 +22,6 @@ public partial class Char
         leaveSpentSkill();
         if (isBusyOtherwise()) return;
         bool isFriendInFocus = charFocus != null && !myskill.isBuff() && !isMeCanAttackOtherPlayer(charFocus);
-        if (isFriendInFocus && monsterFocus != null)
-        {
-            charFocus = null;
-            return;
-        }
         MapScr.isUseItemAuto = listItemBag != null && Array.Exists(listItemBag, static item => item?.template?.id == ITEM_AUTO);
         if (!isAlive || !isFireRested) return;
         if (!AutomaticPopupQor.isAuto) repeatFire();

@@ -122,10 +122,6 @@ public partial class Char : mObj
     public ObjectLoad objThuNuoi;
 
     // targets and attacks
-    public MonsterGame monsterFocus;
-    public NpcGame npcFocus;
-    public Char charFocus;
-    public ItemInMapObj itemFocus;
     public List<mObj> listFocus = [];
     public MonsterGame[] listAttactMonster;
     public Char[] listAttackChar;

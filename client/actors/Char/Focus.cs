@@ -5,25 +5,11 @@ namespace Kessar;
 // Whom the player faces. A target that he or a fight has chosen is kept here; FocusSearch looks for others.
 public partial class Char
 {
-    /// <summary>Kinds of targets.</summary>
-    public const int F_MONSTER = 0, F_NPC = 1, F_CHAR = 2, F_ITEM = 3;
-
     /// <summary>Ticks between two searches.</summary>
     const int SEARCH_PAUSE = 20, BATTLE_SEARCH_PAUSE = 10;
 
     /// <summary>Figures with lower ids are scenery.</summary>
     const int LOWEST_ID = -1_000_000_000;
-
-    /// <summary>The player's choice of whoever is in focus. A friend whom he has helped is his choice only until he attacks.</summary>
-    enum Choice { None, Made, UntilAttack }
-
-    static Choice choice;
-
-    public static bool isManualFocus
-    {
-        get => choice != Choice.None;
-        set => choice = value ? Choice.Made : Choice.None;
-    }
 
     FocusSearch search => field ??= new(this);
 
@@ -33,8 +19,6 @@ public partial class Char
 
     /// <summary>The automatic search may come upon him.</summary>
     public bool isFindable => isInPlay && !isPhanThan() && charID >= LOWEST_ID;
-
-    public bool hasFocus => monsterFocus != null || npcFocus != null || charFocus != null || itemFocus != null;
 
     /// <summary>A monster, or a player who may be attacked.</summary>
     public bool hasFoeInFocus => monsterFocus != null || isMeCanAttackOtherPlayer(charFocus);
@@ -58,9 +42,6 @@ public partial class Char
         }
     }
 
-    /// <summary>Whoever is in focus is so by the player's choice.</summary>
-    bool hasChosen => isManualFocus && hasFocus;
-
     /// <summary>On the way back to auto-play he looks for no targets, unless he has to wait where he is: he may be in a fight.</summary>
     public static bool isFindFocus => MapScr.lead != Lead.WayBack || MapScr.isKeptFromWayBack;
 
@@ -78,14 +59,13 @@ public partial class Char
         bool hasHelped = choice == Choice.UntilAttack;
         if (hasHelped) choice = Choice.None;
         bool isLed = MapScr.isClickAutoFind || AutomaticPopupQor.isAuto || isOnWay;
-        if (hasHelped || (!isLed && !hasChosen)) findFocus(isAfresh: true);
+        if (hasHelped || (!isLed && !isManualFocus)) findFocus(isAfresh: true);
     }
 
     public void findFocus(bool isAfresh = false)
     {
         if (!me || waitsForMenu) return;
-        if (charFocus != null && charFocus.isPhanThan()) charFocus = null;
-        if (charFocus is { isUnseen: true }) (charFocus, isManualFocus) = (null, false);
+        if (charFocus != null && (charFocus.isPhanThan() || charFocus.isUnseen)) charFocus = null;
         if (!isInFight) spared = null;
         if (isBiThoiMien)
         {
@@ -95,10 +75,10 @@ public partial class Char
         if (isHelping) return;
         if (faced != null) turnBack();
         if (!isFindFocus || focusPinned()) return;
-        if (npcFocus?.statusM == S_HIDE) deFocusNPC();
+        if (npcFocus?.statusM == S_HIDE) npcFocus = null;
         if (isManualFocus && keepChosenPlayer()) return;
         clearFocusMobDie();
-        if (!hasChosen) faceSwornEnemy();
+        if (!isManualFocus) faceSwornEnemy();
         if (AutomaticPopupQor.isAuto && isStruckInVain(monsterFocus)) monsterFocus = null;
         if (isTimeToSearch(isAfresh)) searchFocus(isAfresh);
     }
@@ -106,11 +86,8 @@ public partial class Char
     /// <summary>The hypnotised see nobody but those who haunt them.</summary>
     void focusHaunter()
     {
-        deFocusNPC();
-        monsterFocus = null;
-        if (charFocus != null || isAboutToDie) return;
-        charFocus = MapScr.listCharInMap.Find(static c => c.isCharThoiMien && c.isInPlay && c.HP != 0 && Area.screen().holds(c));
-        if (charFocus != null) isManualFocus = true;
+        if (charFocus != null) return;
+        aimAt(isAboutToDie ? null : MapScr.listCharInMap.Find(static c => c.isCharThoiMien && c.isInPlay && c.HP != 0 && Area.screen().holds(c)));
     }
 
     bool focusPinned()
@@ -122,14 +99,8 @@ public partial class Char
             return false;
         }
         if (!Area.screen().holds(pinned)) return false;
-        lockOn(pinned);
+        aimAt(pinned);
         return true;
-    }
-
-    void lockOn(Char c)
-    {
-        (charFocus, monsterFocus, isManualFocus) = (c, null, true);
-        deFocusNPC();
     }
 
     /// <summary>Aims at the player's sworn enemy. Auto-play does not go after him, nor wait beside him while its blows are in vain.</summary>
@@ -139,11 +110,7 @@ public partial class Char
         bool isAuto = AutomaticPopupQor.isAuto;
         Area reach = isAuto ? Area.around(this, getdxSkill(), getdySkill()) : Area.screen();
         bool isLeftAlone = isAuto && isStruckInVain(enemy);
-        if (reach.holds(enemy) && !isLeftAlone)
-        {
-            charFocus = enemy;
-            clearFocus(F_CHAR);
-        }
+        if (reach.holds(enemy) && !isLeftAlone) charFocus = enemy;
         else if (isAuto && charFocus == enemy) charFocus = null;
     }
 
@@ -152,7 +119,7 @@ public partial class Char
     {
         if (charFocus == null || LoadMapgame.mapID != MapScr.MAP_SUN_MOON) return false;
         if (charFocus.isInPlay) return true;
-        (charFocus, isManualFocus) = (null, false);
+        charFocus = null;
         return false;
     }
 
@@ -174,8 +141,7 @@ public partial class Char
         if (isHuntingPlayers() && huntPlayer()) return;
         if (monsterFocus?.isAllyOf(tPk) == true) monsterFocus = null;
 
-        Area view = isManualFocus ? choiceArea : Area.screen();
-        if (isManualFocus && isChoiceWithin(view)) return;
+        if (isManualFocus && isChoiceWithin(choiceArea)) return;
         isManualFocus = false;
         search.run(isAfresh);
     }
@@ -208,33 +174,32 @@ public partial class Char
         if (charFocus == null)
         {
             Char prey = MapScr.listCharInMap.Find(static c => itMe().isPrey(c));
-            if (prey != null) monsterFocus = null;
-            charFocus = prey ?? MapScr.listCharInMap.Find(static c => itMe().isEnemySoldier(c));
-            if (charFocus == null) return false;
-            isManualFocus = true;
+            if (prey == null) return false;
+            aimAt(prey);
         }
-        if (!isMeCanAttackOtherPlayer(charFocus)) charFocus = null;
+        else if (!isMeCanAttackOtherPlayer(charFocus)) charFocus = null;
         return true;
     }
 
     bool isPrey(Char c)
     {
         bool isOfOtherStance = c.tPk != tPk || tPk == T_PK_DOSAT;
-        return !isAboutToDie && c.isFindable && isOfOtherStance && Area.screen().holds(c) && isOpenToAttack(c);
+        bool isSeen = c.isFindable && Area.screen().holds(c) && GameCanvas.isPaint(c.x, c.y);
+        return isSeen && isOfOtherStance && c.HP != 0 && !isAboutToDie && !isStruckInVain(c) && isMeCanAttackOtherPlayer(c);
     }
-
-    bool isEnemySoldier(Char c) => isOtherSide(c) && c.isInPlay && isOpenToAttack(c);
-
-    bool isOpenToAttack(Char c) => c.HP != 0 && !isStruckInVain(c) && GameCanvas.isPaint(c.x, c.y) && isMeCanAttackOtherPlayer(c);
 
     /// <summary>What the player has chosen is within the area. Auto-play does not stop for things, and outside battles not for NPCs either.</summary>
     bool isChoiceWithin(Area view)
     {
         bool isAuto = AutomaticPopupQor.isAuto;
-        if (view.holds(monsterFocus) && monsterFocus.isTargetable) return true;
-        if (view.holds(npcFocus) && (isOnBattlefield || !isAuto)) return true;
-        if (!isAuto && (view.holds(charFocus) || view.holds(itemFocus))) return true;
-        return !isOnBattlefield && charFocus != null && isAuto && tPk != T_PK_NORMAL;
+        bool isFollowed = isAuto && !isOnBattlefield && charFocus != null && tPk != T_PK_NORMAL;
+        if (isFollowed) return true;
+        return view.holds(target) && target switch
+        {
+            MonsterGame monster => monster.isTargetable,
+            NpcGame => isOnBattlefield || !isAuto,
+            _ => !isAuto,
+        };
     }
 
     /// <summary>Whom he faced when he turned to a friend, and whether by choice.</summary>
@@ -252,10 +217,8 @@ public partial class Char
         Char friend = isMeant ? charFocus
             : MapScr.listCharInMap.Where(c => view.holds(c) && suits(c) && !isAgainst(c)).MinBy(c => (isHostileTo(c), distanceTo(c)));
         if (friend == null) return;
-        faced = faced is { } before ? before with { friend = friend } : (friend, (mObj)monsterFocus ?? charFocus, choice);
+        faced = faced is { } before ? before with { friend = friend } : (friend, target, choice);
         charFocus = friend;
-        if (!isMeant) choice = Choice.None;
-        clearFocus(F_CHAR);
     }
 
     /// <summary>The help is on its way. A friend who was in focus before was so for that: there is nobody to turn back to.</summary>
@@ -269,38 +232,21 @@ public partial class Char
     /// <summary>The friend has been helped, and the fight goes on, unless the player has chosen somebody else meanwhile.</summary>
     void turnBack()
     {
-        (Char friend, mObj target, Choice before) = faced.Value;
+        (Char friend, mObj former, Choice before) = faced.Value;
         faced = null;
-        if (hasFocus && charFocus != friend) return;
-        bool isThere = target switch
+        if (target != null && charFocus != friend) return;
+        bool isThere = former switch
         {
             Char c => c.isInPlay && MapScr.listCharInMap.Contains(c),
             MonsterGame m => m.isAlive && MapScr.listMob.Contains(m),
             _ => false,
         };
-        if (isThere) (monsterFocus, charFocus, choice) = (target as MonsterGame, target as Char, before);
+        if (isThere) (target, choice) = (former, before);
     }
 
     public void findFocusNpc()
     {
-        if (!Area.screen().holds(npcFocus)) focusOn(MapScr.listNpc.Where(search.isInEarshot).MinBy(distanceTo));
-    }
-
-    public void deFocusNPC()
-    {
-        if (!me || npcFocus == null) return;
-        npcFocus.chatPopup = null;
-        npcFocus = null;
-    }
-
-    /// <summary>Keeps only the target of that kind; all of them for a kind that is none.</summary>
-    public void clearFocus(int kind)
-    {
-        if (kind is < F_MONSTER or > F_ITEM) return;
-        if (kind != F_MONSTER) monsterFocus = null;
-        if (kind != F_NPC) deFocusNPC();
-        if (kind != F_CHAR) charFocus = null;
-        if (kind != F_ITEM) itemFocus = null;
+        if (!Area.screen().holds(npcFocus)) npcFocus = MapScr.listNpc.Where(search.isInEarshot).MinBy(distanceTo);
     }
 
     /// <summary>True when the monster in focus was among the dead.</summary>

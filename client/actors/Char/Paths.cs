@@ -161,12 +161,6 @@ public partial class Char
         }
     }
 
-    public void focusOn(mObj target)
-    {
-        if (target != npcFocus) deFocusNPC();
-        (npcFocus, monsterFocus, charFocus, itemFocus) = (target as NpcGame, target as MonsterGame, target is NpcGame ? null : target as Char, target as ItemInMapObj);
-    }
-
     /// <summary>The player turns to what his quest is about, unless the walk has led into an exit.</summary>
     public virtual void finishFindPath()
     {
@@ -200,7 +194,7 @@ public partial class Char
     void address(NpcGame npc)
     {
         MapScr.gI().makeWay();
-        focusOn(npc);
+        npcFocus = npc;
         if (!isAtForge) MapScr.gI().talkTo(this, npc);
         else if (MapScr.gI().openForge()) MapScr.gI().clearImgAuto();
     }
@@ -208,7 +202,7 @@ public partial class Char
     void pickTaskItem()
     {
         if (!QuestTables.finds.TryGetValue(questStep, out short wanted)) return;
-        (monsterFocus, itemFocus) = (null, MapScr.gI().getTaskItem(wanted));
+        itemFocus = MapScr.gI().getTaskItem(wanted);
         if (itemFocus == null) return;
         setStatus(S_STAND);
         MapScr.gI().doFire(false);

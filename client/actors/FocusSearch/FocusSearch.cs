@@ -30,9 +30,9 @@ public partial class FocusSearch(Char me)
     /// <summary>He presses a key: whoever is in focus stays there only if nobody of his kind is nearer.</summary>
     bool isAfresh;
 
-    static bool isAuto => AutomaticPopupQor.isAuto;
+    bool isInBattle;
 
-    static bool isInBattle => Char.isOnBattlefield || Char.isOnArena;
+    static bool isAuto => AutomaticPopupQor.isAuto;
 
     int lift => isAuto && me.classId is (0 or Char.C_KIEM or Char.C_KUNAI or Char.C_DAO) ? MELEE_LIFT : 0;
 
@@ -40,11 +40,11 @@ public partial class FocusSearch(Char me)
 
     public void run(bool isAfresh)
     {
-        this.isAfresh = isAfresh;
+        (this.isAfresh, isInBattle) = (isAfresh, Char.isOnBattlefield || Char.isOnArena);
         (reach, monsterReach) = (skillArea(), skillArea(MONSTER_MARGIN));
         isFacingEnemy = isInBattle && isEnemyInReach();
         if (isAuto && !isFacingEnemy) hunt();
-        else me.focusOn(findBest());
+        else me.target = findBest();
     }
 
     /// <summary>Of equals the first: monsters come before NPCs, people and things.</summary>
@@ -54,7 +54,8 @@ public partial class FocusSearch(Char me)
         if (!isFacingEnemy)
         {
             lookAtMonsters();
-            foreach (NpcGame npc in MapScr.listNpc) consider(npc, ruleOf(npc));
+            if (strongest != Rule.IsInFocus)
+                foreach (NpcGame npc in MapScr.listNpc) consider(npc, ruleOf(npc));
             isAtNpc = best is NpcGame && nearest <= AT_NPC;
         }
         isAmongFoes = !isNearMonster && !isAtNpc && areFoesInSight();
@@ -84,7 +85,7 @@ public partial class FocusSearch(Char me)
     {
         float distance = Math.Max(Math.Abs(o.X() - me.x), Math.Abs(o.Y() - me.y));
         // Another monster has to be clearly nearer.
-        bool isHeldInReach = o == me.monsterFocus && isStillInReach(me.monsterFocus);
+        bool isHeldInReach = o == me.target && o is MonsterGame m && isStillInReach(m);
         return isHeldInReach ? Math.Max(distance - LoadMapgame.size, 0) : distance;
     }
 }

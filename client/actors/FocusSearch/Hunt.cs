@@ -11,7 +11,7 @@ public partial class FocusSearch
     static bool isWanted(MonsterGame m) => MapScr.huntedKind == MapScr.ANY_KIND || MapScr.huntedKind == m.templateId;
 
     /// <summary>It hunts bosses only when it was sent for one, and then nothing else.</summary>
-    static bool isOfRank(MonsterGame m)
+    bool isOfRank(MonsterGame m)
     {
         if (isInBattle) return !m.isPillar;
         return MapScr.isAtkBoss ? m.isBossRank : !m.isBossRank && !m.isLurker;
@@ -34,7 +34,7 @@ public partial class FocusSearch
             if (prey == null) forgetKind();
             return;
         }
-        me.focusOn(prey);
+        me.target = prey;
         if (present != null) me.stopFindPath();
         else if (mayLeap()) leapTo(prey);
     }
@@ -48,10 +48,10 @@ public partial class FocusSearch
     }
 
     /// <summary>A kind of which there is none to hunt here is forgotten, unless the player is only passing through.</summary>
-    static void forgetKind()
+    void forgetKind()
     {
         bool isPassing = MapScr.isClickTaskMain || MapPopupQor.gI().isRunGoBack || MapScr.isCalledAway || GameCanvas.isLoading;
-        bool isToCome = MapScr.listMob.Exists(static m => isWanted(m) && (MapScr.isAtkBoss || isOfRank(m)));
+        bool isToCome = MapScr.listMob.Exists(m => isWanted(m) && (MapScr.isAtkBoss || isOfRank(m)));
         if (!isPassing && !isToCome) MapScr.forgetHuntedKind();
     }
 

@@ -26,7 +26,7 @@ public partial class FocusSearch
     Rule ruleOf(MonsterGame m)
     {
         bool isKept = !isAfresh || isInBattle || me.isFighting(m);
-        if (m == me.monsterFocus && isStillInReach(m)) return isKept ? Rule.IsInFocus : Rule.IsNear;
+        if (m == me.target && isStillInReach(m)) return isKept ? Rule.IsInFocus : Rule.IsNear;
         return isInSight(m) && isFoe(m) && !m.isLurking ? Rule.IsNear : Rule.None;
     }
 
@@ -38,7 +38,7 @@ public partial class FocusSearch
 
         // On a battlefield no monster interrupts a talk.
         bool isInTalk = isInEarshot(me.npcFocus) && (isInBattle || !isNearMonster);
-        if (isInTalk) return isAfresh || npc == me.npcFocus ? Rule.IsInFocus : Rule.IsNear;
+        if (isInTalk) return isAfresh || npc == me.target ? Rule.IsInFocus : Rule.IsNear;
 
         bool isPressingOn = isAwaiting || me.isWhereHeFought;
         bool isInRing = LoadMapgame.typeMap == LoadMapgame.M_ARENA && !isInBattle;
@@ -53,7 +53,7 @@ public partial class FocusSearch
 
         bool isNear = talkReach.holds(c);
         bool isStillMeant = isFoeOnScreen(c) || (isNear && !isAfresh);
-        if (c == me.charFocus && isStillMeant) return Rule.IsInFocus;
+        if (c == me.target && isStillMeant) return Rule.IsInFocus;
         if (!isNear || !c.isFindable || c == me.spared || me.isAboutToDie) return Rule.None;
 
         // When somebody has just gone out of reach, only a figure of the server takes his place at once.
@@ -64,7 +64,7 @@ public partial class FocusSearch
     Rule ruleOf(ItemInMapObj item)
     {
         if (isAuto || !itemReach.holds(item)) return Rule.None;
-        bool isHeld = item == me.itemFocus;
+        bool isHeld = item == me.target;
         if (isHeld && isAwaiting) return Rule.IsAwaited;
         if (Attempts.isToWait(item)) return Rule.None;
         if (isHeld) return Rule.IsInFocus;

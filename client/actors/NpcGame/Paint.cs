@@ -112,7 +112,7 @@ public partial class NpcGame
     void paintIcon()
     {
         imgRender[0] = mSpriteRender.paintSetPosition(obj, imgRender[0], 0, 0, icon, BODY_ORDER, "NPC", mSpriteRender.BOTTOM_CENTER, -1);
-        if (itMe().npcFocus == this) paintMarker(-h - 5 - dyNhun);
+        if (itMe().target == this) paintMarker(-h - 5 - dyNhun);
         if (templateId != KHU_VUC) return;
         if (textIDZone == null) textIDZone = new(obj, "", mTextMesh.FONT_BIG_YELLOW, "textIDZone");
         textIDZone.setText(LoadMapgame.zoneID.ToString(System.Globalization.CultureInfo.InvariantCulture));
@@ -121,7 +121,7 @@ public partial class NpcGame
 
     void paintPerson()
     {
-        bool isFocused = itMe().npcFocus == this;
+        bool isFocused = itMe().target == this;
         float top = -34;
         if (isSkeletal) paintNpc17();
         else

@@ -56,7 +56,7 @@ public partial class ControllerTestGame(ISession session) : IMessageHandler, IAc
     {
         (timeStartMap, timeLengthMap) = (0, 0);
         ischangingMap = isLockKey = true;
-        (p.monsterFocus, p.npcFocus, p.itemFocus, p.charFocus) = (null, null, null, null);
+        p.target = null;
         p.listFocus.Clear();
         p.testCharId = p.killCharId = Char.NO_CHAR;
         resetAllvector();

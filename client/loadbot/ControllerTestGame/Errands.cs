@@ -39,8 +39,7 @@ public partial class ControllerTestGame
     void hunt()
     {
         if (p.monsterFocus is { } monster && isPrey(monster)) return;
-        p.monsterFocus = getTaskMob();
-        p.clearFocus(Char.F_MONSTER);
+        p.target = getTaskMob();
     }
 
     /// <summary>A path ends up to half a tile short of its goal, and an exit takes only who moves within it.</summary>

@@ -27,29 +27,15 @@ public partial class ControllerTestGame
         p.clearFocusMobDie();
         if (GameCanvas.gameTick % BLIND_TICK == 0) return;
 
-        if (p.monsterFocus != null)
-        {
-            if (surroundings().holds(p.monsterFocus)) p.clearFocus(Char.F_MONSTER);
-            return;
-        }
-
         // The quest comes first.
-        if (vMob.Count == 0 || hasErrand || isHunting) return;
+        if (p.monsterFocus != null || vMob.Count == 0 || hasErrand || isHunting) return;
 
         p.monsterFocus = Util.rnd(2) == 0
             ? vMob.Where(isEligible).MinBy(monster => Math.Max(Math.Abs(monster.x - p.x), Math.Abs(monster.y - p.y)))
             : vMob.Skip(Util.rnd(vMob.Count)).FirstOrDefault(isEligible);
-        if (p.monsterFocus != null) p.clearFocus(Char.F_MONSTER);
     }
 
     static bool isEligible(MonsterGame monster) => !monster.checkDie() && monster.levelBoss != GREAT_BOSS && monster.templateId != SLEEPING_BOSS;
-
-    Area surroundings()
-    {
-        const int across = 50, beyond = 40;
-        int above = p.classId is 0 or Char.C_KIEM or Char.C_KUNAI or Char.C_DAO ? beyond : 0;
-        return Area.around(p, p.getdxSkill() + across, p.getdySkill() + above, p.getdySkill() + beyond);
-    }
 
     public void updateUseSkillAuto()
     {

@@ -173,8 +173,8 @@ public partial class ControllerTestGame
             if (!isMoveAutoToTarget) address(npc);
         }
         else if (p.taskMaint == null) p.monsterFocus = null;
-        else if (questStep is (14 or 26, 1)) (p.monsterFocus, p.itemFocus) = (null, getTaskItem(QuestTables.finds[questStep]));
+        else if (questStep is (14 or 26, 1)) p.target = getTaskItem(QuestTables.finds[questStep]);
     }
 
-    void address(NpcGame npc) => (p.monsterFocus, p.charFocus, p.npcFocus, keyPressed5) = (null, null, npc, true);
+    void address(NpcGame npc) => (p.npcFocus, keyPressed5) = (npc, true);
 }

@@ -167,7 +167,7 @@ public partial class GlobalMessage
         MapScr.timeTiThi = time;
         MapScr.gI().cPreFocusID = MapScr.gI().cLastFocusID;
         MapScr.gI().cLastFocusID = opponent.charID;
-        face(opponent);
+        Char.itMe().aimAt(opponent);
     }
 
     /// <summary>
@@ -223,16 +223,5 @@ public partial class GlobalMessage
         settleChallenges(Char.itMe().charID);
         // He turns to his enemy, whomever he had chosen.
         Char.isManualFocus = false;
-    }
-
-    /// <summary>The player looks at nobody else until he chooses to.</summary>
-    static void face(Char target)
-    {
-        Char me = Char.itMe();
-        me.npcFocus = null;
-        me.monsterFocus = null;
-        me.itemFocus = null;
-        me.charFocus = target;
-        Char.isManualFocus = true;
     }
 }

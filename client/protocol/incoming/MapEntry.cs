@@ -209,7 +209,7 @@ public partial class GlobalMessage
         monster.close();
         MapScr.listMob.Remove(monster);
         Char me = Char.itMe();
-        if (me.monsterFocus == monster) me.monsterFocus = null;
+        if (me.target == monster) me.target = null;
     }
 
     static void readNpc(ReaderQor r, int index)

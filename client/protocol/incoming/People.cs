@@ -58,7 +58,7 @@ public partial class GlobalMessage
         c.pk = pk;
         if (charId == Char.aCID) Char.isAFocusDie = true;
         c.waitToDie(x, y);
-        if (Char.itMe().charFocus == c) Char.itMe().charFocus = null;
+        if (Char.itMe().target == c) Char.itMe().target = null;
     }
 
     static void characterRevived(Message m)

@@ -88,9 +88,7 @@ public partial class GlobalMessage
         sleep.haunters = [.. haunting.Select(c => c.charID)];
         LoadData.matAll.Tint = Color.Black;
         LoadMapgame.showSky();
-        me.monsterFocus = null;
-        me.npcFocus = null;
-        me.charFocus = haunting.FirstOrDefault();
+        me.aimAt(haunting.FirstOrDefault());
     }
 
     static void wakeUp(Char me)

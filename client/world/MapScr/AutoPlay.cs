@@ -193,7 +193,7 @@ public partial class MapScr
         if (!isOpenUITutorial || me.isMoveAutoToTarget || getNpc(idNpc) is not { } npc || !isAtTalkingDistance(npc)) return;
         lead = Lead.Nobody;
         makeWay();
-        me.focusOn(npc);
+        me.npcFocus = npc;
         talkTo(me, npc);
     }
 

@@ -40,21 +40,25 @@ public partial class MapScr
         if (skill.isBlink()) me.timeSkillPaint = 0;
         if (skill.isUnaimed()) return mayFight(me);
         if (me.charFocus?.isPhanThan() == true) return false;
-        return me.hasFocus ? fireAtFocus(me) : skill.isSkillPhanThan() && mayFight(me);
+        return me.target != null ? fireAtFocus(me) : skill.isSkillPhanThan() && mayFight(me);
     }
 
     static bool mayFight(Char me) => !me.isEffIllegalAttack() || refuse(mText.biCamDanh);
 
     bool fireAtFocus(Char me)
     {
-        if (me.monsterFocus != null) return fireAtMonster(me, me.monsterFocus);
-        if (me.npcFocus != null)
+        switch (me.target)
         {
-            stopToSpeak(me);
-            talkTo(me, me.npcFocus);
+            case MonsterGame monster: return fireAtMonster(me, monster);
+            case NpcGame npc:
+                stopToSpeak(me);
+                talkTo(me, npc);
+                break;
+            case Char other: return fireAtPlayer(me, other);
+            case ItemInMapObj item:
+                pickUp(me, item);
+                break;
         }
-        else if (me.charFocus != null) return fireAtPlayer(me, me.charFocus);
-        else pickUp(me, me.itemFocus);
         return false;
     }
 
@@ -161,7 +165,7 @@ public partial class MapScr
 
     static void standGround(Char me)
     {
-        (me.monsterFocus, me.charFocus) = (null, null);
+        me.target = null;
         me.returnToStand();
     }
 

@@ -30,7 +30,7 @@ public partial class MapScr
         (screen.timeStartMap, screen.timeLengthMap) = (0, 0);
 
         Char me = Char.itMe();
-        (me.monsterFocus, me.npcFocus, me.charFocus, me.itemFocus) = (null, null, null, null);
+        me.target = null;
         me.listFocus.Clear();
         me.testCharId = me.killCharId = Char.NO_CHAR;
 

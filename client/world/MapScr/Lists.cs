@@ -160,7 +160,6 @@ public partial class MapScr
     public void doUnfocusChar()
     {
         Char.itMe().charFocus = null;
-        Char.isManualFocus = false;
         cLastFocusID = -1;
         resetButton();
     }

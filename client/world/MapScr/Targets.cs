@@ -20,13 +20,8 @@ public partial class MapScr
         }
 
         Char me = Char.itMe();
-        bool isSecondTap = target == me.monsterFocus || target == me.npcFocus || target == me.charFocus || target == me.itemFocus;
-        me.deFocusNPC();
-        me.monsterFocus = target as MonsterGame;
-        me.npcFocus = target as NpcGame;
-        me.charFocus = target is NpcGame ? null : target as Char;
-        me.itemFocus = target as ItemInMapObj;
-        Char.isManualFocus = true;
+        bool isSecondTap = target == me.target;
+        me.aimAt(target);
         Attempts.forget(target);
         GameCanvas.isTouchRelease[0] = false;
         if (!isSecondTap) return;
@@ -109,26 +104,17 @@ public partial class MapScr
 
     public void changeFocusChar()
     {
-        if (nextOf(listCharInMap, getIndexChar(charFocusOld), isInRound) is not { } next) return;
-        Char me = Char.itMe();
-        (me.monsterFocus, me.npcFocus, me.charFocus) = (null, null, next);
-        Char.isManualFocus = true;
+        if (nextOf(listCharInMap, getIndexChar(charFocusOld), isInRound) is { } next) Char.itMe().aimAt(next);
     }
 
     public void changeFocusMonster()
     {
-        if (nextOf(listMob, getIndexMonster(mobFocusOld), isInRound) is not { } next) return;
-        Char me = Char.itMe();
-        (me.monsterFocus, me.npcFocus, me.charFocus) = (next, null, null);
-        Char.isManualFocus = true;
+        if (nextOf(listMob, getIndexMonster(mobFocusOld), isInRound) is { } next) Char.itMe().aimAt(next);
     }
 
     public void changeFocusNpc()
     {
-        if (nextOf<NpcGame>(listNpc, getIndexNpc(npcFocusOld), isInRound) is not { } next) return;
-        Char me = Char.itMe();
-        (me.monsterFocus, me.npcFocus, me.charFocus) = (null, next, null);
-        Char.isManualFocus = true;
+        if (nextOf<NpcGame>(listNpc, getIndexNpc(npcFocusOld), isInRound) is { } next) Char.itMe().aimAt(next);
     }
 
     /// <summary>Once round the list, ending with the place that it begins after.</summary>

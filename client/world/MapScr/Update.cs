@@ -208,9 +208,7 @@ public partial class MapScr
         }
         Char c = listCharInMap[index];
         if (!Char.isCharInScreen(c) || c.isPhanThan() || me.isHelping) return;
-        (me.monsterFocus, me.npcFocus, me.itemFocus) = (null, null, null);
-        Char.isManualFocus = true;
-        me.charFocus = c;
+        me.aimAt(c);
     }
 
     public static void updateLanterns()

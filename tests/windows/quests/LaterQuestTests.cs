@@ -107,7 +107,7 @@ public sealed class LaterQuestTests : StoryGame
         lag = wait;
         NpcGame healer = MapScr.getNpc(HEALER);
         until(() => Me.x > healer.x - 30, "the healer");
-        Me.focusOn(healer);
+        Me.npcFocus = healer;
         if (isClick) clickOn(healer);
         else strike(Key.Return);
         until(() => GameCanvas.menu != null, "the menu");

@@ -63,8 +63,7 @@ public partial class TeamListPopupQor
     void doNearMenu(Char c)
     {
         Char player = Char.itMe();
-        player.charFocus = c;
-        Char.isManualFocus = true;
+        player.aimAt(c);
 
         mObjectQor name = new(c.name);
         PersonMenu menu = new(() => MapScr.getCharInMap(c.charID) != null, c.name);
@@ -94,12 +93,7 @@ public partial class TeamListPopupQor
         Char player = Char.itMe();
         Char c = MapScr.getCharInMap(charId);
         if (c != null && player.whyNoFocus(c) is { } reason) InfoMeObj.addInfo(reason);
-        else if (c != null)
-        {
-            player.deFocusNPC();
-            (player.monsterFocus, player.itemFocus, player.charFocus) = (null, null, c);
-            Char.isManualFocus = true;
-        }
+        else if (c != null) player.aimAt(c);
         MapScr.gI().resetButton();
     }
 }

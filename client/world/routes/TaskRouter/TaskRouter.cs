@@ -70,7 +70,7 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
         if (item == null) screen.timeStartFindPath = ITEM_RETRY_TICKS;
         else if (me.isOnTileOf(item))
         {
-            (me.monsterFocus, me.itemFocus) = (null, item);
+            me.itemFocus = item;
             screen.doFire(false);
         }
         return item;
