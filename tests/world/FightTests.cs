@@ -337,18 +337,25 @@ public sealed class FightTests : FightingGame
         }
     }
 
-    [Fact]
-    public void Whoever_closes_the_question_of_an_npc_walks_on_at_once()
+    // On a slow line he presses the key again before the question is there.
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_closes_the_question_of_an_npc_walks_on_at_once(bool isOffer)
     {
         arrive("Mai");
-        server.Game.Refusals.Otherwise(MainCommand.TalkToNpc, static player => player.Send(MainCommand.ChooseById,
-            static w => w.Text("Where to?").Byte(2).Text("Here").Short(1).Text("There").Short(2)));
+        server.Game.Refusals.Otherwise(MainCommand.TalkToNpc, player =>
+        {
+            if (isOffer) player.Send(MainCommand.NpcOffers, static w => w.Byte(1).Text("Where to?").Text("Here").Text("There"));
+            else player.Send(MainCommand.ChooseById, static w => w.Text("Where to?").Byte(2).Text("Here").Short(1).Text("There").Short(2));
+        });
         NpcGame npc = MapScr.listNpc.Find(each => each.template.npcTemplateId == NpcGame.DUOC_PHAM);
         Me.placeAt(npc.x - 10, npc.y);
         Me.sendMove(true);
         until(() => Me.npcFocus == npc, "the focus");
+        line.Lag = 3;
         strike(Key.Return);
-        within(1, () => AlertPopupQor.isPaintAlert, "the question");
+        frames(5);
+        strike(Key.Return);
+        within(1, () => GameCanvas.currentPop != null, "the question");
         strike(Key.Escape);
         float x = Me.x;
         Input.Press(Key.RightArrow, true);

@@ -41,6 +41,13 @@ public partial class GlobalMessage
         GameCanvas.clearKeyPressed();
     }
 
+    /// <summary>The NPC has answered by a window. A press that still waits would address him again as soon as that closes.</summary>
+    static void endWait()
+    {
+        GameCanvas.clearKeyPressed();
+        MapScr.CloseWait();
+    }
+
     /// <summary>The NPC in focus, when it is of that kind: nobody else is listened to.</summary>
     static NpcGame focusedNpc(int templateId) => Char.itMe().npcFocus is { } npc && npc.template.npcTemplateId == templateId ? npc : null;
 
@@ -60,7 +67,7 @@ public partial class GlobalMessage
         List<CommandGame> commands = [];
         for (int n = r.readByte(); n > 0; n--) commands.Add(new(r.readUTF(), GameCanvas.instance, CanvasAction.CHOOSE_ID, new(r.readShort())));
 
-        MapScr.CloseWait();
+        endWait();
         // A menu chooses its only entry by itself. A question waits for the reader.
         openWindow(() =>
         {
@@ -115,7 +122,7 @@ public partial class GlobalMessage
         while (r.available() > 0) commands.Add(command(r.readUTF(), CanvasAction.CHOOSE_ANSWER, null, icon == OWN_ICONS ? r.readByte() : icon));
 
         InfoDialog.hide();
-        MapScr.CloseWait();
+        endWait();
         if (text == "")
         {
             openWindow(() => MenuQor.gI().startAt(commands, 3, true, true));
@@ -162,9 +169,7 @@ public partial class GlobalMessage
 
     static void talk(string text, string[] answers, NpcGame npc, int chosen, bool isError, bool closesItself)
     {
-        // A press that still waits would address him again as soon as the box closes.
-        GameCanvas.clearKeyPressed();
-        MapScr.CloseWait();
+        endWait();
         ChatTaskPopupQor popup = ChatTaskPopupQor.gI();
         openWindow(() =>
         {
