@@ -337,6 +337,22 @@ public sealed class FightTests : FightingGame
         }
     }
 
+    [Fact]
+    public void A_blow_that_was_due_at_his_death_opens_nobodys_menu_afterwards()
+    {
+        enterMeadow();
+        line.Push(server.Game.Players.Single().Die);
+        (Me.isPress5, Map.isShortcut) = (true, true);
+        Me.startDie((short)Me.x, (short)Me.y);
+        Char friend = meet("Linh");
+        friend.placeAt(Me.x, Me.y);
+        Me.aimAt(friend);
+        Service.gI().wakeUpFromDead();
+        until(() => Me.isAlive, "life");
+        frames(20);
+        Assert.Null(GameCanvas.menu);
+    }
+
     // On a slow line he presses the key again before the question is there.
     [Theory, InlineData(false), InlineData(true)]
     public void Whoever_closes_the_question_of_an_npc_walks_on_at_once(bool isOffer)

@@ -88,9 +88,10 @@ public partial class Char
         if (++indexEffTask >= effTask.arrEfInfo.Length) closeEffTask();
     }
 
-    /// <summary>Ends the skill under way without a hit: nothing of it stays on the map.</summary>
+    /// <summary>Ends the skill under way without a hit: nothing of it stays on the map. A blow that is still due is not struck either.</summary>
     public void dropAttack()
     {
+        isPress5 = false;
         (skillPaint, timeSkillPaint, indexSkill) = (null, 0, 0);
         closeArrow();
         closeEffPaint();
