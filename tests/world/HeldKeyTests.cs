@@ -319,7 +319,6 @@ public sealed class HeldKeyTests : FightingGame
         Assert.Equal((true, 0, x), (talks > 0, attacks, Me.x));
     }
 
-    // Whoever has just come has opened no menu yet.
     [Fact]
     public void Whoever_taps_a_skill_key_beside_a_friend_opens_his_menu()
     {
@@ -331,14 +330,7 @@ public sealed class HeldKeyTests : FightingGame
         frames(50);
         for (int time = 0; time < 2; time++)
         {
-            for (int tap = 0; tap < 2; tap++)
-            {
-                Assert.Null(GameCanvas.menu);
-                Hold(Key.Alpha1);
-                frames(5);
-                LetGo(Key.Alpha1);
-                frames(10);
-            }
+            strike(Key.Alpha1);
             Assert.NotNull(GameCanvas.menu);
             GameCanvas.closeMenu();
             frames(50);
@@ -350,13 +342,15 @@ public sealed class HeldKeyTests : FightingGame
     }
 
     [Fact]
-    public void A_key_that_stays_down_opens_nobodys_menu_and_leads_back_to_nobody()
+    public void A_key_that_stays_down_opens_a_menu_only_once_and_leads_back_to_nobody()
     {
         enterMeadow();
         Char other = meet("Linh");
         MapScr.listSkillFire[1] = Me.listSkill[0];
         (Me.charFocus, Char.isManualFocus, Me.monsterFocus) = (other, true, null);
         Hold(Key.Alpha2);
+        within(1, () => GameCanvas.menu != null, "his menu");
+        GameCanvas.closeMenu();
         frames(60);
         Assert.Null(GameCanvas.menu);
         Hold(Key.D);

@@ -47,8 +47,8 @@ public partial class MapScr
         selectedIndexSkill = index;
         bool isPausing = isKeyHold && GameCanvas.getTime() - Char.itMe().lastTimeUseSkill < HELD_KEY_PAUSE;
         if (isPausing || !skill.isReady() || (isKeyHold && !mayRepeat(skill, GameCanvas.timeHeld(digits[index])))) return;
-        doUseSkill(skill, false, isRepeated: isKeyHold);
         isShortcut = true;
+        doUseSkill(skill, false, isRepeated: isKeyHold);
     }
 
     /// <summary>A key that stays down strikes on, but speaks to nobody, picks nothing up, and leads nobody back who runs away.</summary>

@@ -251,8 +251,8 @@ public partial class MapScr
         {
             if (isAbleSelectSkill) skillBar.showRing(index);
             selectedIndexSkill = index;
-            if (Char.itMe().isFireRested) doUseSkill(listSkillFire[index], false);
             isShortcut = true;
+            if (Char.itMe().isFireRested) doUseSkill(listSkillFire[index], false);
         }
     }
 
