@@ -103,7 +103,7 @@ public partial class MapPopupQor : PopupQor
         }
         screen.listFindPathMap.Remove(next);
         screen.mapTemplateTo = next;
-        player.iAutoFire = 0;
+        player.endRepeatedFire();
         player.headForTile(exit.minX / LoadMapgame.size, exit.minY / LoadMapgame.size);
         return true;
     }
