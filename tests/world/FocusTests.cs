@@ -85,8 +85,17 @@ public class FocusTests : SituationTest
     [InlineData("me map=111; player 10 pk=5; player 20 pk=4", "nobody")] // an onlooker
     [InlineData("me map=111 pk=4; player 250 pk=5 invisible", "nobody")]
     [InlineData("me map=130 pk=5; monster 10 template=143 chosen", "nobody")]
+    [InlineData("me battle pk=4; item 40,-48 chosen; monster 60", "monster1")] // his skill does not reach so high
+    [InlineData("me battle pk=4 auto; monster 600; monster 700", "monster1")]
+    [InlineData("me battle pk=4 auto; monster 300 focus; monster 90", "monster2")]
+    [InlineData("me battle pk=4 auto; monster 300 focus; monster 200", "nobody")] // until the next search
+    [InlineData("me battle pk=4 auto; monster 20; npc 5", "npc1")]
+    [InlineData("me battle pk=4 auto; monster 20; npc 25 focus", "monster1")]
+    [InlineData("me battle pk=4 auto; monster 20 fought; npc 5", "monster1")]
+    [InlineData("me battle pk=4 auto; item 10 focus", "item1")]
     // Auto-play takes the whole map, and neither bosses nor things nor NPCs.
     [InlineData("me auto; item 5; npc 5; monster 20 boss; monster 600,100", "monster2")]
+    [InlineData("me auto; item 49 focus", "nobody")]
     [InlineData("me auto wants=7; monster 20 focus; monster 600 template=7", "monster2")]
     [InlineData("me auto; monster 300 focus; monster 100", "monster1")]
     [InlineData("me auto running; monster 300 focus; monster 100", "monster2")]

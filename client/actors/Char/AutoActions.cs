@@ -41,7 +41,7 @@ public partial class Char
     {
         if (iAutoFire == 0 || GameCanvas.isWindowOpen) return;
         bool hasPrey = monsterFocus != null && !isStruckInVain(monsterFocus);
-        if (hasPrey && npcFocus == null && isUsable(myskill)) isPress5 = true;
+        if (hasPrey && isUsable(myskill)) isPress5 = true;
     }
 
     /// <summary>The player's own keys are meant. A blow that is still due would come before them.</summary>
@@ -100,7 +100,7 @@ public partial class Char
 
     void fireCurrentSkill()
     {
-        if (!hasFoeInFocus || npcFocus != null) return;
+        if (!hasFoeInFocus) return;
         bool hasDied = clearFocusMobDie();
         if (!hasDied && (myskill == null || isUsable(myskill))) isPress5 = true;
     }

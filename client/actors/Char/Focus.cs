@@ -141,9 +141,10 @@ public partial class Char
         if (isHuntingPlayers() && huntPlayer()) return;
         if (monsterFocus?.isAllyOf(tPk) == true) monsterFocus = null;
 
-        if (isManualFocus && isChoiceWithin(choiceArea)) return;
+        Area view = isManualFocus ? choiceArea : Area.screen();
+        if (isManualFocus && isChoiceWithin(view)) return;
         isManualFocus = false;
-        search.run(isAfresh);
+        search.run(view, isAfresh);
     }
 
     /// <summary>Where those stay in focus whom the player has chosen.</summary>

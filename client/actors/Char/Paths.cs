@@ -202,8 +202,8 @@ public partial class Char
     void pickTaskItem()
     {
         if (!QuestTables.finds.TryGetValue(questStep, out short wanted)) return;
-        itemFocus = MapScr.gI().getTaskItem(wanted);
-        if (itemFocus == null) return;
+        target = MapScr.gI().getTaskItem(wanted);
+        if (target == null) return;
         setStatus(S_STAND);
         MapScr.gI().doFire(false);
     }

@@ -9,8 +9,8 @@ public partial class FocusSearch(Char me)
         /// <summary>He is not.</summary>
         None,
 
-        /// <summary>The server has not answered yet whether the player gets the thing. Another press is still for that.</summary>
-        IsAwaited,
+        /// <summary>A thing in focus while auto-play is on, or while its answer is awaited: another press is still for that.</summary>
+        GivesWay,
 
         IsNear,
         IsInFocus,
@@ -38,12 +38,13 @@ public partial class FocusSearch(Char me)
 
     public Area skillArea(int margin = PLAYER_MARGIN) => Area.around(me, me.getdxSkill() + margin, me.getdySkill() + lift, me.getdySkill() + MARGIN_BELOW);
 
-    public void run(bool isAfresh)
+    public void run(Area view, bool isAfresh)
     {
-        (this.isAfresh, isInBattle) = (isAfresh, Char.isOnBattlefield || Char.isOnArena);
+        (this.view, this.isAfresh, isInBattle) = (view, isAfresh, Char.isOnBattlefield || Char.isOnArena);
         (reach, monsterReach) = (skillArea(), skillArea(MONSTER_MARGIN));
         isFacingEnemy = isInBattle && isEnemyInReach();
-        if (isAuto && !isFacingEnemy) hunt();
+        if (!itemReach.holds(me.itemFocus)) me.itemFocus = null;
+        if (isAuto && !isInBattle) hunt();
         else me.target = findBest();
     }
 
@@ -53,24 +54,16 @@ public partial class FocusSearch(Char me)
         (best, strongest, isNearMonster, isAtNpc) = (null, Rule.None, false, false);
         if (!isFacingEnemy)
         {
-            lookAtMonsters();
-            if (strongest != Rule.IsInFocus)
-                foreach (NpcGame npc in MapScr.listNpc) consider(npc, ruleOf(npc));
+            foreach (MonsterGame m in MapScr.listMob) consider(m, ruleOf(m));
+            isNearMonster = best != null;
+            if (takesWholeMap && !isNearMonster) forgetKind();
+            foreach (NpcGame npc in MapScr.listNpc) consider(npc, ruleOf(npc));
             isAtNpc = best is NpcGame && nearest <= AT_NPC;
         }
         isAmongFoes = !isNearMonster && !isAtNpc && areFoesInSight();
         foreach (Char c in MapScr.listCharInMap) consider(c, ruleOf(c));
         foreach (ItemInMapObj item in MapScr.listItemMap) consider(item, ruleOf(item));
         return best;
-    }
-
-    void lookAtMonsters()
-    {
-        // In a fight the first look is the last: the monster in focus stays there.
-        if (me.monsterFocus != null) consider(me.monsterFocus, ruleOf(me.monsterFocus));
-        if (strongest != Rule.IsInFocus)
-            foreach (MonsterGame m in MapScr.listMob) consider(m, ruleOf(m));
-        isNearMonster = best != null;
     }
 
     void consider(mObj o, Rule rule)
@@ -83,6 +76,7 @@ public partial class FocusSearch(Char me)
 
     float distanceTo(mObj o)
     {
+        if (o is MonsterGame && takesWholeMap) return lineTo(o);
         float distance = Math.Max(Math.Abs(o.X() - me.x), Math.Abs(o.Y() - me.y));
         // Another monster has to be clearly nearer.
         bool isHeldInReach = o == me.target && o is MonsterGame m && isStillInReach(m);

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Auto-play goes for the monsters of the whole map.
+// Auto-play goes for the monsters of the whole map. In battle the rules decide between them and all others.
 public partial class FocusSearch
 {
     const int FARTHEST = 10000;
@@ -19,7 +19,10 @@ public partial class FocusSearch
 
     bool isPrey(MonsterGame m) => isWanted(m) && m.hp > 0 && isFoe(m) && !m.isLurking && isOfRank(m);
 
-    float lineTo(MonsterGame m) => System.Numerics.Vector2.Distance(new(me.x, me.y), new(m.x, m.y));
+    /// <summary>In battle, auto-play looks so far only while it has no monster.</summary>
+    bool takesWholeMap => isInBattle && isAuto && me.monsterFocus == null;
+
+    float lineTo(mObj o) => System.Numerics.Vector2.Distance(new(me.x, me.y), new(o.X(), o.Y()));
 
     /// <summary>Only on his way to a monster he turns to a nearer one.</summary>
     void hunt()
@@ -57,7 +60,7 @@ public partial class FocusSearch
 
     bool mayLeap()
     {
-        bool isInMatch = isInBattle || LoadMapgame.mapID is >= 99 and <= 103 || MapScr.timeTiThi >= 1;
+        bool isInMatch = LoadMapgame.mapID is >= 99 and <= 103 || MapScr.timeTiThi >= 1;
         bool isRested = GameCanvas.getTime() - MapScr.lastAutoMove >= LEAP_PAUSE;
         return MapScr.isUseItemAuto && !me.isFallen && !me.isLockMove && !isInMatch && isRested;
     }

@@ -8,6 +8,9 @@ public partial class FocusSearch
     /// <summary>How near to an NPC the player has to stand to mean him.</summary>
     const int AT_NPC = 30;
 
+    /// <summary>Where a thing stays in focus. In battle, one that he has chosen has to be within reach of his skill.</summary>
+    Area view;
+
     /// <summary>Where he fights in battle: people, and monsters.</summary>
     Area reach, monsterReach;
 
@@ -36,8 +39,8 @@ public partial class FocusSearch
         // In a fight the next monster is meant.
         if (isNearMonster && me.isInFight) return Rule.None;
 
-        // On a battlefield no monster interrupts a talk.
-        bool isInTalk = isInEarshot(me.npcFocus) && (isInBattle || !isNearMonster);
+        // On a battlefield no monster interrupts a talk, unless auto-play is on.
+        bool isInTalk = isInEarshot(me.npcFocus) && (!isNearMonster || (isInBattle && !isAuto));
         if (isInTalk) return isAfresh || npc == me.target ? Rule.IsInFocus : Rule.IsNear;
 
         bool isPressingOn = isAwaiting || me.isWhereHeFought;
@@ -49,7 +52,7 @@ public partial class FocusSearch
     {
         if (isInBattle) return isEnemyInReach(c) ? Rule.IsNear : Rule.None;
         if (me.isAttackedBy(c) && c.isFindable && isFoeOnScreen(c)) return Rule.HasStruck;
-        if (strongest == Rule.IsInFocus || isAside(c)) return Rule.None;
+        if (isAside(c)) return Rule.None;
 
         bool isNear = talkReach.holds(c);
         bool isStillMeant = isFoeOnScreen(c) || (isNear && !isAfresh);
@@ -63,11 +66,11 @@ public partial class FocusSearch
 
     Rule ruleOf(ItemInMapObj item)
     {
-        if (isAuto || !itemReach.holds(item)) return Rule.None;
+        if (!itemReach.holds(item)) return Rule.None;
         bool isHeld = item == me.target;
-        if (isHeld && isAwaiting) return Rule.IsAwaited;
-        if (Attempts.isToWait(item)) return Rule.None;
-        if (isHeld) return Rule.IsInFocus;
+        if (isHeld && (isAuto || isAwaiting)) return Rule.GivesWay;
+        if (isAuto || Attempts.isToWait(item)) return Rule.None;
+        if (isHeld) return view.holds(item) ? Rule.IsInFocus : Rule.None;
         return me.checkItemPick(item) && MapScr.hasRoomFor(item.template) ? Rule.IsNear : Rule.None;
     }
 
@@ -127,7 +130,7 @@ public partial class FocusSearch
 
     bool isInSight(MonsterGame m)
     {
-        if (isInBattle) return monsterReach.holds(m);
+        if (isInBattle) return takesWholeMap ? isPrey(m) : monsterReach.holds(m);
         bool isLeftAlone = me.monsterFocus != null ? m.isLurker || (m.isBossRank && MapScr.isUseItemAuto) : m.isLurker && MapScr.isUseItemAuto;
         if (isLeftAlone) return false;
         Area sight = Area.around(me, SIGHT, SIGHT_ABOVE, SIGHT_BELOW);

@@ -43,7 +43,7 @@ public partial class ControllerTestGame
         timeAttack = now;
         if (!p.isAlive) return;
 
-        if (now - p.lastTimeUseSkill > FIRE_PAUSE && p.monsterFocus != null && p.npcFocus == null)
+        if (now - p.lastTimeUseSkill > FIRE_PAUSE && p.monsterFocus != null)
         {
             if (p.clearFocusMobDie()) return;
             (keyPressed5, p.lastTimeUseSkill) = (true, now);
