@@ -324,7 +324,7 @@ public sealed class HeldKeyTests : FightingGame
     {
         arrive("Mai");
         until(() => Me.statusM == Char.S_STAND, "the ground");
-        Me.placeAt(Me.x + 200, Me.y);
+        Me.placeAt(Me.x + 240, Me.y);
         Me.sendMove(true);
         meet("Linh");
         frames(50);
