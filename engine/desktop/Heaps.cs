@@ -13,6 +13,7 @@ static unsafe class Heaps
     const long WorthTidying = 16 << 20;
 
     static readonly delegate* unmanaged<int, int, int> mallopt = (delegate* unmanaged<int, int, int>)Export("mallopt");
+    static readonly delegate* unmanaged<nuint, int> malloc_trim = (delegate* unmanaged<nuint, int>)Export("malloc_trim");
 
     static long allocatedWhenTidied;
 
@@ -37,9 +38,14 @@ static unsafe class Heaps
     public static void Tidy()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        var trim = (delegate* unmanaged<nuint, int>)Export("malloc_trim");
-        if (trim != null) trim(0);
+        ReturnUnused();
         allocatedWhenTidied = GC.GetTotalAllocatedBytes();
+    }
+
+    /// <summary>What was freed in the C library's heaps goes back to the system. Takes a millisecond, and stops nobody.</summary>
+    public static void ReturnUnused()
+    {
+        if (malloc_trim != null) malloc_trim(0);
     }
 
     static void Set(int option, int value)

@@ -60,6 +60,7 @@ public sealed class Window : Game
     {
         Heaps.KeepSmall();
         GameLoop.Resting += Heaps.TidyIfWorthIt;
+        Resources.AllDrawn = Heaps.ReturnUnused;
         Devices.Prepare();
         Sdl.SetHint("SDL_APP_NAME", title);
         using var window = new Window(title, icon, start, opened);

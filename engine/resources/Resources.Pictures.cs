@@ -68,6 +68,9 @@ public static partial class Resources
     /// <summary>Pictures whose pixels are still being made.</summary>
     public static int Pending => Studio.Pending;
 
+    /// <summary>Called a second after the last picture has been drawn, by the last thread that did.</summary>
+    public static Action? AllDrawn { get; set; }
+
     /// <summary>Waits until every picture asked for so far has its pixels.</summary>
     public static void Finish() => Artwork.FinishAll();
 

@@ -43,6 +43,7 @@ static class Studio
             artwork.MakeAsOrdered();
             lock (gate) busy--;
         }
+        if (workers == 0) Resources.AllDrawn?.Invoke();
     }
 
     // Null when the worker may go.
