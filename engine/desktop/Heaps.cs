@@ -42,7 +42,7 @@ static unsafe class Heaps
         allocatedWhenTidied = GC.GetTotalAllocatedBytes();
     }
 
-    /// <summary>What was freed in the C library's heaps goes back to the system. Takes a millisecond, and stops nobody.</summary>
+    /// <summary>What was freed in the C library's heaps goes back to the system. Takes about a millisecond, for which whoever needs them waits.</summary>
     public static void ReturnUnused()
     {
         if (malloc_trim != null) malloc_trim(0);
