@@ -12,6 +12,9 @@ public static class PopupTopInfo
     // Ticks that a notice stays.
     const int HOLD = 70, HOLD_PER_WORD = 10;
 
+    // Thai has no blanks between its words.
+    const int LETTERS_IN_THAI_WORD = 4;
+
     // From either edge to the text.
     const int INDENT = 15;
 
@@ -21,7 +24,7 @@ public static class PopupTopInfo
     // Signs of a chat line; the chat has it whole.
     const int LONGEST_CHAT = 120;
 
-    /// <summary>The server's, then the chat's; oldest first.</summary>
+    /// <summary>The server's new ones, then the chat's and what is repeated; oldest first.</summary>
     public static readonly List<ItemTextInfo> infoWaitToShow = [];
     public static ItemTextInfo info;
 
@@ -43,17 +46,25 @@ public static class PopupTopInfo
     /// <summary>Adds a notice. The strip has one line, whatever the text has.</summary>
     public static void addInfo(string s, int speed, int countShow)
     {
-        makeRoom();
         s = s.ReplaceLineEndings(" ");
-        int firstChat = infoWaitToShow.FindIndex(notice => notice.isChat);
-        infoWaitToShow.Insert(firstChat >= 0 ? firstChat : infoWaitToShow.Count, new(s, speed) { count = countShow });
+        endRepeats(s);
+        makeRoom();
+        int firstLater = infoWaitToShow.FindIndex(notice => notice.isChat || notice.isRepeat);
+        infoWaitToShow.Insert(firstLater >= 0 ? firstLater : infoWaitToShow.Count, new(s, speed) { count = countShow });
+    }
+
+    // "In 5 minutes" is no longer so once "in 4 minutes" is told.
+    static void endRepeats(string s)
+    {
+        if (info?.isOutdatedBy(s) == true) info.count = 0;
+        infoWaitToShow.RemoveAll(notice => notice.isRepeat && notice.isOutdatedBy(s));
     }
 
     /// <summary>What a player says to all, without the blanks that would only keep the strip.</summary>
     public static void addChat(string sender, string text)
     {
         string[] words = text.Split(default(char[]), StringSplitOptions.RemoveEmptyEntries);
-        bool hasRoom = infoWaitToShow.Count < MOST_WAITING || infoWaitToShow[^1].isChat;
+        bool hasRoom = infoWaitToShow.Count < MOST_WAITING || infoWaitToShow.Exists(notice => notice.isChat);
         if (words.Length == 0 || !hasRoom) return;
 
         makeRoom();
@@ -62,11 +73,13 @@ public static class PopupTopInfo
         infoWaitToShow.Add(new(line, CHAT_SPEED) { isChat = true });
     }
 
-    // The oldest line of chat gives way, and only without one the oldest notice.
+    // The oldest line of chat gives way, then what was read before, and only without either the oldest notice.
     static void makeRoom()
     {
         if (infoWaitToShow.Count < MOST_WAITING) return;
-        infoWaitToShow.RemoveAt(Math.Max(0, infoWaitToShow.FindIndex(notice => notice.isChat)));
+        int place = infoWaitToShow.FindIndex(notice => notice.isChat);
+        if (place < 0) place = infoWaitToShow.FindIndex(notice => notice.isRepeat);
+        infoWaitToShow.RemoveAt(Math.Max(0, place));
     }
 
     public static void update()
@@ -90,7 +103,9 @@ public static class PopupTopInfo
             glide();
             return;
         }
-        if (info.count >= 1)
+        // What is new goes before a repeat.
+        bool isNewsDue = infoWaitToShow.Exists(notice => notice.s != info.s);
+        if (info.count >= 1 && !isNewsDue)
         {
             info.count--;
             showStart();
@@ -113,6 +128,12 @@ public static class PopupTopInfo
         objBg.Active = true;
         if (info?.s == next.s) return false;
 
+        if (info is { count: >= 1 })
+        {
+            info.isRepeat = true;
+            infoWaitToShow.Add(info);
+        }
+        if (next.isRepeat) next.count--;
         info = next;
         isMove = true;
         text.setText(next.s);
@@ -126,7 +147,7 @@ public static class PopupTopInfo
     {
         posTo = new((text.width - GameCanvas.w) / 2 + INDENT, 0);
         unseen = Math.Max(0, text.width + 2 * INDENT - GameCanvas.w);
-        int words = unseen > 0 ? 0 : info.s.Count(c => c == ' ');
+        int words = unseen > 0 ? 0 : info.s.Count(c => c == ' ') + info.s.Count(MyFontLib.isThaiLetter) / LETTERS_IN_THAI_WORD;
         count0 = countOld = HOLD + HOLD_PER_WORD * words;
     }
 

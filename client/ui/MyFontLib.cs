@@ -182,7 +182,7 @@ public static class MyFontLib
     static bool isWideAsDigit(char c) => isThaiLetter(c) || PlainText.IsStandIn(c);
 
     // Thai letters take about a digit's width; their marks stand above or below and take none.
-    static bool isThaiLetter(char c) => c is >= 'ก' and <= '๛' and not ('ั' or (>= 'ิ' and <= 'ฺ') or (>= '็' and <= '๎'));
+    public static bool isThaiLetter(char c) => c is >= 'ก' and <= '๛' and not ('ั' or (>= 'ิ' and <= 'ฺ') or (>= '็' and <= '๎'));
 
     static float[] widths(int row)
     {

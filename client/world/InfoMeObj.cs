@@ -3,7 +3,8 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// Short notices near the bottom of the screen. Those alike share a line, which is then shown from its beginning.
+/// Short notices near the bottom of the screen. What the player receives adds up in one line, and what differs in a number
+/// from an earlier notice takes its place. The line is then shown from its beginning.
 /// What finds no room waits until a line above it has gone.
 /// </summary>
 public static class InfoMeObj
@@ -21,9 +22,6 @@ public static class InfoMeObj
     // The states of a line, in their order.
     const int S_NEW = 5, S_SLIDE = 0, S_HOLD = 2, S_SCROLL = 3, S_PAUSE = 4;
 
-    // As many letters must be the same for two notices that differ in a number to merge.
-    const int SAME_START = 8;
-
     public static readonly List<ItemTextInfo> infoWaitToShow = [];
     public static int limL = 2, p1 = S_NEW, p2, p3, x, strW, count;
 
@@ -31,11 +29,11 @@ public static class InfoMeObj
 
     public static void addInfo(string s, int speed)
     {
-        if (infoWaitToShow is [.., var last] && joins(last, s))
+        if (findLine(s) is { } line)
         {
-            last.sp = Math.Max(last.sp, speed);
-            if (last.isClose && last.p1 != S_SLIDE) hold(last);
-            if (last.rect != null) write(last);
+            line.sp = Math.Max(line.sp, speed);
+            if (line.isClose && line.p1 != S_SLIDE) hold(line);
+            if (line.rect != null) write(line);
             return;
         }
         // What is being read stays.
@@ -43,32 +41,31 @@ public static class InfoMeObj
         infoWaitToShow.Add(new(s, speed));
     }
 
-    // "You receive 5 gold" and "You receive a sword" become "You receive 5 gold, a sword".
-    static bool joins(ItemTextInfo last, string s)
+    // The line that has taken the notice up; null if it needs one of its own.
+    static ItemTextInfo findLine(string s)
     {
-        if (last.s == s) return true;
-        int start = startOfNews(last.s, s);
-        if (start < 0) return false;
+        ItemTextInfo last = infoWaitToShow.LastOrDefault();
+        if (last?.s == s) return last;
+        if (isReceived(s)) return last != null && isReceived(last.s) && add(last, s) ? last : null;
 
-        string news = ", " + s[start..];
-        if (last.s.EndsWith(news, StringComparison.Ordinal)) return true;
-        if (last.count0 == MOST_JOINED) return false;
-        last.count0++;
-        last.s += news;
-        return true;
+        ItemTextInfo outdated = infoWaitToShow.Find(line => line.isOutdatedBy(s));
+        outdated?.s = s;
+        return outdated;
     }
 
-    // Where a notice that begins like the last one goes on with something else; -1 when it is another matter.
-    // Only a thing received and a number are sure to be whole from there.
-    static int startOfNews(string last, string s)
-    {
-        string received = mText.RECEIVE + " ";
-        if (last.StartsWith(received, StringComparison.Ordinal) && s.StartsWith(received, StringComparison.Ordinal)) return received.Length;
-        if (s.Contains("Trục luyện thành công") || s.Contains("Trục luyện thất bại.") || s.Contains("Chỉ có thể sữ dụng sau")) return -1;
+    static string received => mText.RECEIVE + " ";
 
-        int number = s.AsSpan().IndexOfAnyInRange('0', '9');
-        bool differsInNumber = number >= SAME_START - 1 && number < last.Length && char.IsDigit(last[number]);
-        return differsInNumber && last.AsSpan().StartsWith(s.AsSpan(0, number)) ? number : -1;
+    static bool isReceived(string s) => s.StartsWith(received, StringComparison.Ordinal);
+
+    // "You receive 5 gold" and "You receive a sword" become "You receive 5 gold, a sword".
+    static bool add(ItemTextInfo last, string s)
+    {
+        string thing = ", " + s[received.Length..];
+        if (last.s.EndsWith(thing, StringComparison.Ordinal)) return true;
+        if (last.count0 == MOST_JOINED) return false;
+        last.count0++;
+        last.s += thing;
+        return true;
     }
 
     public static void update()

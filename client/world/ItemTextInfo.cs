@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Kessar;
 
 /// <summary>A line of the notices below and of the strip above.</summary>
-public class ItemTextInfo(string s, int speed)
+public partial class ItemTextInfo(string s, int speed)
 {
     public string s = s;
 
@@ -11,6 +13,9 @@ public class ItemTextInfo(string s, int speed)
 
     /// <summary>A line of chat, before which the server's own notices go.</summary>
     public bool isChat;
+
+    /// <summary>It was on the strip before. What is new goes first.</summary>
+    public bool isRepeat;
 
     /// <summary>How many notices were merged into this one.</summary>
     public int count0;
@@ -24,6 +29,15 @@ public class ItemTextInfo(string s, int speed)
     public bool isClose;
 
     public ItemTextInfo(string s) : this(s, 20) { }
+
+    /// <summary>The new text says the same with other numbers: "in 2 seconds" is no longer so after "in 1 second".</summary>
+    public bool isOutdatedBy(string news) => s != news && withoutCounts(s) == withoutCounts(news);
+
+    static string withoutCounts(string text) => counted().Replace(text, "#$1");
+
+    // With its unit, but for the plural. Longer numbers, and those with letters, may be names.
+    [GeneratedRegex(@"(?<![a-zA-Z0-9])[0-9]{1,3}( [a-zA-Z]*?)?s?(?![a-zA-Z0-9])")]
+    private static partial Regex counted();
 
     public void close()
     {

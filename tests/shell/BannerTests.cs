@@ -61,6 +61,49 @@ public class BannerTests : ShellTest
     }
 
     [Fact]
+    public void A_notice_in_Thai_stays_as_long_as_one_with_blanks()
+    {
+        Assert.InRange(ticksOf("เซิร์ฟเวอร์จะปิดปรับปรุงในอีกห้านาที"), 120, 2 * ticksOf("The server closes in five minutes"));
+
+        int ticksOf(string notice)
+        {
+            PopupTopInfo.addInfo(notice, 1, -1);
+            int ticks = 0;
+            do
+            {
+                frames();
+                ticks++;
+            }
+            while (PopupTopInfo.info != null);
+            return ticks;
+        }
+    }
+
+    [Fact]
+    public void What_is_new_goes_before_a_repeat()
+    {
+        List<string> seen = [];
+        PopupTopInfo.addInfo("Welcome", 1, 3);
+        PopupTopInfo.addInfo("Closing in 5 minutes", 1, 60);
+        watch(ticks: 500);
+        PopupTopInfo.addInfo("Closing in 1 minute", 1, 1);
+        Wire.Receive("EB 'Lan' 'hello'");
+        watch(ticks: 3000);
+        string[] inOrder = ["Welcome", "Closing in 5 minutes", "Welcome", "Closing in 5 minutes", "Closing in 1 minute", "Welcome", "Lan: hello", "Closing in 1 minute", "Welcome"];
+        Assert.Equal(inOrder, seen);
+        Assert.Null(PopupTopInfo.info);
+
+        void watch(int ticks)
+        {
+            for (; ticks > 0; ticks--)
+            {
+                frames();
+                if (PopupTopInfo.info is { } notice && notice.s != seen.LastOrDefault()) seen.Add(notice.s);
+            }
+        }
+    }
+
+    [Fact]
     public void A_notice_that_is_too_long_glides_on_to_its_end_each_time()
     {
         PopupTopInfo.addInfo(string.Join(' ', Enumerable.Repeat("maintenance", 30)), 1, 1);

@@ -6,12 +6,17 @@ public class NoticeTests : MapTest
 
     [Theory]
     [InlineData("same|same", "same")]
-    [InlineData("Stone of level 5|Stone of level 7|Stone of level 19|Stone of level 2", "Stone of level 5, 7, 19|Stone of level 2")]
+    [InlineData("+ 5 gold|+ 7 gold|+ 19 gold|+ 2 gold", "+ 5 gold, 7 gold, 19 gold|+ 2 gold")]
     [InlineData("+ Ruby ring|+ Ruby|+ Ruby|+ Ruby stone", "+ Ruby ring, Ruby, Ruby stone")]
     [InlineData("+ Red sword|+ Red shirt|same", "+ Red sword, Red shirt|same")]
     [InlineData("You cannot sell that|You cannot sell this", "You cannot sell that|You cannot sell this")]
-    [InlineData("short 1|short 2", "short 1|short 2")]
-    [InlineData("Trục luyện thành công 1|Trục luyện thành công 2", "Trục luyện thành công 1|Trục luyện thành công 2")]
+    [InlineData("The race starts in 10 seconds|The race starts in 2 seconds|The race starts in 1 second", "The race starts in 1 second")]
+    [InlineData("3|2|Go!", "2|Go!")]
+    [InlineData("Còn 10s|+ Ruby|Còn 9s|+ Sword", "Còn 9s|+ Ruby, Sword")]
+    [InlineData("อีก10วินาที|อีก9วินาที", "อีก9วินาที")]
+    [InlineData("You and 1234567890 are now friends.|You and 9876543210 are now friends.", "You and 1234567890 are now friends.|You and 9876543210 are now friends.")]
+    [InlineData("The winner is Lan1|The winner is Lan2", "The winner is Lan1|The winner is Lan2")]
+    [InlineData("5 points for Lan|3 points for Mai", "5 points for Lan|3 points for Mai")]
     public void Similar_notices_share_a_line(string added, string shown)
     {
         foreach (string s in added.Split('|')) InfoMeObj.addInfo(s.Replace("+", mText.RECEIVE));
