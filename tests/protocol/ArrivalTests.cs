@@ -385,6 +385,7 @@ public class ArrivalTests : PlayingTest
         { ClanRecord + "| E4 91 1F" + string.Concat(Enumerable.Repeat(" 0001 0001", 31)), "30", () => $"{Clan.listItem.Count(item => item != null)}" },
         { "E4 A0 'Wind' 00000007", "Wind 4 7", () => $"{Me.cClanName} {Me.ctypeClan} {Me.luong}" },
         { ClanRecord + "| E4 A1 'Bye'", "Bye", () => Clan.alert },
+        { "E4 A1 'At nine'", "True c0At nine", () => $"{ChatManagerQor.isMessageClan} {ChatManagerQor.gI().chatTabs[ChatManagerQor.TAB_CLAN].contents[^1]}" },
         { ClanRecord + "| E4 A6 0000000000000007 00000008", "7 8", () => $"{Me.xu} {Clan.coin}" },
         { "E4 A6 0000000000000007 00000008 | E4 A1 'Bye'", "7 True", () => $"{Me.xu} {Clan == null}" },
         { "E4 8C 0000000000000007", "7", () => $"{Me.xu}" },

@@ -51,6 +51,11 @@ public partial class GlobalMessage
         string sender = m.reader().readUTF();
         string text = PlainText.Of(m.reader().readUTF());
 
+        sayInClan(sender, text);
+    }
+
+    static void sayInClan(string sender, string text)
+    {
         ChatManagerQor.isMessageClan = true;
         ChatManagerQor.gI().addChat(ChatManagerQor.TAB_CLAN, sender, text);
     }

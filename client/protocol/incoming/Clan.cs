@@ -104,10 +104,14 @@ public partial class GlobalMessage
             isMe ? request.type == PartyObj.T_CLAN_INVITE : request.type == PartyObj.T_XIN_VAO_CLAN && request.charId == c.charID);
     }
 
+    /// <summary>It also stands where the members talk: few of them look into the clan's window.</summary>
     static void clanNoticeChanged(Message m)
     {
+        string notice = m.reader().readUTF();
+
+        if (!string.IsNullOrWhiteSpace(notice)) sayInClan(mText.CLAN_ALERT, PlainText.Of(notice));
         if (Char.clan == null) return;
-        Char.clan.alert = m.reader().readUTF();
+        Char.clan.alert = notice;
         ClanPopupQor.gI().refresh();
     }
 
