@@ -8,8 +8,6 @@ namespace Kessar.Engine.Desktop;
 /// <summary>Hands mouse, fingers, keys and typed text on to the engine, each event as it comes: nothing between two frames is lost.</summary>
 static unsafe class Devices
 {
-    const string VideoDriver = "SDL_VIDEODRIVER";
-
     static readonly long[] fingers = new long[10];
 
     static bool hasNews;
@@ -21,8 +19,7 @@ static unsafe class Devices
         Sdl.SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
         // Else the click that brings the window to the front does nothing, or does something, as it falls. A Mac has its own custom.
         if (!OperatingSystem.IsMacOS()) Sdl.SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
-        // Some players ask for Wayland in all programs. There this one would have no frame on some desktops, and no input method.
-        if (Environment.GetEnvironmentVariable(VideoDriver)?.StartsWith(Sdl.Wayland) == true) Sdl.Insist(VideoDriver, $"{Sdl.X11},{Sdl.Wayland}");
+        Sdl.PreferX11();
         // The game takes no game pads. While one is connected, the library would look at it a thousand times a second, also when the game rests.
         Sdl.SetHint("SDL_AUTO_UPDATE_JOYSTICKS", "0");
         Typing.Prepare();

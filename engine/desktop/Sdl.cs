@@ -50,6 +50,14 @@ static unsafe partial class Sdl
 
     public const string Wayland = "wayland", X11 = "x11";
 
+    /// <summary>Some players ask for Wayland in all programs. There this one would have no frame on some desktops, and no input method.</summary>
+    public static void PreferX11()
+    {
+        const string Choice = "SDL_VIDEODRIVER";
+        bool isForWayland = Environment.GetEnvironmentVariable(Choice)?.StartsWith(Wayland) == true;
+        if (isForWayland) Insist(Choice, $"{X11},{Wayland}");
+    }
+
     public static string? VideoDriver => Marshal.PtrToStringUTF8(GetVideoDriver());
 
     /// <summary>The window stands on a Wayland desktop that shows it as one of X11.</summary>

@@ -12,6 +12,7 @@ public static class WithoutWindow
     public static void Tell(string title, string text)
     {
         const uint Error = 0x10;
+        Sdl.PreferX11();
         Sdl.ShowMessageBox(Error, title, text, 0);
     }
 }
