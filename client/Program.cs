@@ -15,9 +15,9 @@ static class Program
     static int Main(string[] args)
     {
         // A notice that fails must not ask for another.
-        if (args is [FailureNotice.OPTION, var text, var log])
+        if (args is [FailureNotice.OPTION, var text, var folder, var log])
         {
-            FailureNotice.show(text, log);
+            FailureNotice.show(text, folder, log);
             return 0;
         }
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;

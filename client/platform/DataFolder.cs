@@ -24,27 +24,35 @@ public static class DataFolder
     // The folder is this game's as long as the file is open, and the system closes it with the process, however that ends.
     static FileStream claimed;
 
-    /// <summary>False when the folder belongs to another game that runs. One where nothing can be written belongs to nobody.</summary>
+    /// <summary>False when the folder belongs to another game that runs.</summary>
     public static bool claim()
     {
         Stopwatch waited = Stopwatch.StartNew();
-        while (waited.Elapsed < timeToEnd)
+        while (!take("in-use", out claimed))
         {
-            try
-            {
-                claimed = new(Path.Combine(Directory.CreateDirectory(root).FullName, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-                return true;
-            }
-            catch (IOException e) when (inUse.Contains(e.HResult))
-            {
-                Thread.Sleep(50);
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                return true;
-            }
+            if (waited.Elapsed >= timeToEnd) return false;
+            Thread.Sleep(50);
         }
-        return false;
+        return true;
+    }
+
+    /// <summary>Opens a file that one process can have at a time: false while another has it. One that cannot be written belongs to nobody.</summary>
+    public static bool take(string name, out FileStream file)
+    {
+        file = null;
+        try
+        {
+            file = new(Path.Combine(Directory.CreateDirectory(root).FullName, name), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return true;
+        }
+        catch (IOException e) when (inUse.Contains(e.HResult))
+        {
+            return false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return true;
+        }
     }
 
     public static void release() => claimed?.Dispose();

@@ -14,13 +14,23 @@ static class FailureNotice
     /// <summary>The text is named by its field, since none may be loaded yet.</summary>
     public static void open(string field)
     {
-        if (!Terminal.isRead()) Process.Start(Environment.ProcessPath, [OPTION, field, LogFile.path ?? ""]);
+        if (Terminal.isRead()) return;
+        // Whoever waits for the end of the game's output does not wait for the player to read.
+        Process.Start(new ProcessStartInfo(Environment.ProcessPath, [OPTION, field, DataFolder.root, LogFile.path ?? ""])
+        {
+            RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
+        });
     }
 
-    /// <summary>Comes back when the player has closed it.</summary>
-    public static void show(string field, string log)
+    /// <summary>Comes back when the player has closed it, or at once while the same notice stands already.</summary>
+    public static void show(string field, string folder, string log)
     {
-        string place = log == "" ? "" : "\n\nLog: " + log;
-        WithoutWindow.Tell("Kessar", mText.inEveryLanguage(field) + place);
+        DataFolder.root = folder;
+        if (!DataFolder.take($"{field}.notice", out FileStream taken)) return;
+        using (taken)
+        {
+            string place = log == "" ? "" : "\n\nLog: " + log;
+            WithoutWindow.Tell("Kessar", mText.inEveryLanguage(field) + place);
+        }
     }
 }

@@ -58,12 +58,14 @@ public sealed class PlayTests
     }
 
     [Fact]
-    public void Whoever_has_clicked_on_the_game_without_a_graphics_driver_is_told_why_it_does_not_open()
+    public void Whoever_clicks_on_the_game_without_a_graphics_driver_is_told_why_it_does_not_open_and_once_however_often_he_clicks()
     {
         using RealGame game = new(new Desktop("-extension", "GLX"));
         game.Until(() => game.ShowsAnything, "the notice");
         game.SavePicture("no-driver");
-        game.Until(() => game.HasEnded, "the end of the game, which may be opened again while the notice is read");
+        game.Until(() => game.HasEnded && game.HasFallenSilent, "the end of the game and of its output, while the notice is read");
+        // The box is a program beside the one that waits for it.
+        game.Until(() => game.Programs <= 2, "the end of the second notice");
         game.Repeat(() => game.Desktop.Press("Return"), () => !game.ShowsAnything, "the notice's end", pauseSeconds: 1);
     }
 

@@ -16,6 +16,7 @@ sealed class RealGame : IDisposable
 
     readonly DirectoryInfo data = Directory.CreateTempSubdirectory("kessar-player-");
     readonly Process process;
+    readonly Task<string> output;
 
     // A build may take longer than anything in the game is waited for.
     static RealGame()
@@ -29,8 +30,8 @@ sealed class RealGame : IDisposable
     /// <summary>By ./play.</summary>
     public RealGame(params string[] options) : this(new Desktop(), [play], options) { }
 
-    /// <summary>By a double click there, after which nobody reads what it writes.</summary>
-    public RealGame(Desktop desktop) : this(desktop, ["/bin/sh", "-c", "exec \"$0\" \"$@\" 2>/dev/null", play], []) { }
+    /// <summary>By a double click there, and by another one after the game has ended. Nobody reads its errors.</summary>
+    public RealGame(Desktop desktop) : this(desktop, ["/bin/sh", "-c", "for click in 1 2; do \"$0\" \"$@\" 2>/dev/null; done", play], []) { }
 
     /// <summary>Without the sources.</summary>
     public RealGame(PlayersFolder folder) : this(new Desktop(), [Path.Combine(folder.Root, "kessar")], []) { }
@@ -41,7 +42,7 @@ sealed class RealGame : IDisposable
         FileSystemInfo link = File.CreateSymbolicLink(Path.Combine(data.FullName, "play"), command[0]);
         process = Process.Start(new ProcessStartInfo(link.FullName, [.. command[1..], "--data", data.FullName, .. options])
         {
-            RedirectStandardError = true,
+            RedirectStandardOutput = true, RedirectStandardError = true,
             Environment =
             {
                 // With a folder for its data, the game needs no home.
@@ -56,6 +57,7 @@ sealed class RealGame : IDisposable
         });
         process.ErrorDataReceived += (_, e) => Keep(e.Data, Errors);
         process.BeginErrorReadLine();
+        output = process.StandardOutput.ReadToEndAsync();
     }
 
     public Desktop Desktop { get; }
@@ -63,6 +65,25 @@ sealed class RealGame : IDisposable
     public string DataFolder => data.FullName;
 
     public bool HasEnded => process.HasExited;
+
+    /// <summary>Nobody writes to its output any more.</summary>
+    public bool HasFallenSilent => output.IsCompleted;
+
+    /// <summary>Programs that run with its data folder.</summary>
+    public int Programs => Directory.GetDirectories("/proc").Count(process => CommandOf(process).Contains($"\0{DataFolder}\0"));
+
+    static string CommandOf(string process)
+    {
+        try
+        {
+            return File.ReadAllText(Path.Combine(process, "cmdline"));
+        }
+        catch (IOException)
+        {
+            return ""; // it has just ended, or is none
+        }
+    }
+
     public int ExitCode => process.ExitCode;
 
     public string[] Log
