@@ -14,8 +14,11 @@ sealed class Pace(double now)
     /// <summary>The same while nobody looks.</summary>
     public const double Resting = 0.04;
 
-    // What a single frame takes at most, and what is made up for, however long the machine was away.
-    const double Longest = 0.25;
+    // Who was away for longer has slept, and nothing is made up for.
+    const double LongestStall = Clock.MostSteps * Clock.StepLength;
+
+    // A picture that comes so late is seen to be late, whatever is done.
+    const double Late = 1.0 / 15;
 
     // The part of a change that the next frame takes over, so that a single late one is not to be seen.
     const double Calm = 1.0 / 32;
@@ -38,7 +41,9 @@ sealed class Pace(double now)
     {
         double passed = Pass(now);
         Follow(passed);
-        behind = Math.Min(behind + passed - length, Longest);
+        // One stall is made up for so slowly that nobody sees it. Another one before that is done counts as it is: else the game would never be on time.
+        if (behind > Usual && IsStall(passed)) return passed;
+        behind += passed - length;
         double made = Part(behind, Calm);
         behind -= made;
         return length + made;
@@ -47,18 +52,27 @@ sealed class Pace(double now)
     /// <summary>The length of the frame that begins if none was seen before it: there is nothing to keep even.</summary>
     public double Pass(double now)
     {
-        double passed = Math.Clamp(now - last, 0, Longest);
+        double passed = Math.Max(now - last, 0);
         last = now;
-        return passed;
+        return passed <= LongestStall ? passed : Usual;
     }
+
+    bool IsStall(double passed)
+    {
+        bool isAlone = odd == 1;
+        return passed > Late || (isAlone && passed > 2 * length);
+    }
+
+    bool IsNewPace => Math.Abs(odd) >= FramesOfNewPace;
 
     void Follow(double passed)
     {
         double change = passed - length;
-        int side = Math.Abs(change) > length * NewPace ? Math.Sign(change) : 0;
+        // Once a new pace is known, it is followed nearly to the end.
+        double leastChange = length * (IsNewPace ? NewPace / 2 : NewPace);
+        int side = Math.Abs(change) > leastChange ? Math.Sign(change) : 0;
         odd = side == Math.Sign(odd) ? odd + side : side;
-        bool isNewPace = Math.Abs(odd) >= FramesOfNewPace;
-        length += isNewPace ? Math.Clamp(change, -length * Approach, length * Approach) : Part(change, Calm);
+        length += IsNewPace ? Math.Clamp(change, -length * Approach, length * Approach) : Part(change, Calm);
     }
 
     // One that is far too long counts as twice the usual.

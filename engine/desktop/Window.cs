@@ -79,7 +79,6 @@ public sealed class Window : Game
         fonts.Wait();
         start();
         Place();
-        pace = new(Now);
     }
 
     double Now => watch.Elapsed.TotalSeconds;
@@ -150,10 +149,10 @@ public sealed class Window : Game
 
     double FrameLength()
     {
-        if (shown && !rested) return pace.Next(Now);
-        double passed = pace.Pass(Now);
+        if (shown) return rested ? pace.Pass(Now) : pace.Next(Now);
         // The game must not run ahead of the first picture.
-        return shown ? passed : Pace.Usual;
+        pace = new(Now);
+        return Pace.Usual;
     }
 
     protected override bool BeginDraw()

@@ -8,7 +8,7 @@ public static class Clock
     public const float StepLength = 0.02f;
 
     /// <summary>Steps that one frame may catch up; what is missed beyond that is dropped.</summary>
-    internal const int MostSteps = 8;
+    public const int MostSteps = 100;
 
     static readonly long origin = DateTimeOffset.Now.ToUnixTimeMilliseconds();
     static readonly Stopwatch watch = Stopwatch.StartNew();

@@ -38,7 +38,7 @@ public class TreeTests : OnStage
         List<string> lines = [];
         Stage.World.Add(new Diary(lines));
         GameLoop.Frame(60);
-        Assert.InRange(lines.Count(line => line.StartsWith("step")), 2, 10);
+        Assert.InRange(lines.Count(line => line.StartsWith("step")), 2, Clock.MostSteps);
     }
 
     [Fact]

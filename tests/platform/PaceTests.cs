@@ -41,7 +41,24 @@ public class PaceTests
         double start = shown, late = next(picturesOfTime / 60.0);
         double[] after = speeds(60, 1000);
         Assert.All(after.Prepend(late * 60), speed => Assert.InRange(speed, 1 - NEARLY, 1 + NEARLY));
-        Assert.Equal(Math.Min(shown - start, 1000 / 60.0 + 0.25), late + after.Sum() / 60, 0.02);
+        Assert.Equal(shown - start, late + after.Sum() / 60, 0.02);
+    }
+
+    [Theory]
+    [InlineData(0.1, 0.3)]
+    [InlineData(0.1, 0.1)]
+    [InlineData(0.3, 0.7)]
+    [InlineData(1, 2)]
+    [InlineData(0.5, 0)]
+    public void Whatever_the_pictures_do_the_game_keeps_the_time_of_the_clock(double stall, double between)
+    {
+        double made = 0;
+        while (shown < 60)
+        {
+            made += next(stall);
+            made += speeds(60, (int)(between * 60)).Sum() / 60;
+        }
+        Assert.Equal(1, made / shown, 0.02);
     }
 
     [Theory]
@@ -66,8 +83,17 @@ public class PaceTests
     {
         speeds(60, 100);
         for (int i = 0; i < 100; i++) Assert.Equal(0.04, pace.Pass(shown += 0.04), 0.003);
-        Assert.Equal(0.25, pace.Pass(shown += 3600)); // the computer has slept
         Assert.All(speeds(60, 100), speed => Assert.InRange(speed, 1 - NEARLY, 1 + NEARLY));
+    }
+
+    [Fact]
+    public void Nothing_of_the_computers_sleep_is_made_up_for()
+    {
+        speeds(60, 100);
+        Assert.InRange(next(300), 0, 0.02);
+        Assert.Equal(1, speeds(60, 100).Average(), 0.01);
+        Assert.InRange(pace.Pass(shown += 300), 0, 0.02);
+        Assert.Equal(1, speeds(60, 100).Average(), 0.01);
     }
 
     [Fact]
