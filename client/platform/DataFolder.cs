@@ -28,11 +28,13 @@ public static class DataFolder
     public static bool claim()
     {
         Stopwatch waited = Stopwatch.StartNew();
-        while (!take("in-use", out claimed))
+        FileStream taken;
+        while (!take("in-use", out taken))
         {
             if (waited.Elapsed >= timeToEnd) return false;
             Thread.Sleep(50);
         }
+        claimed = taken;
         return true;
     }
 
