@@ -23,6 +23,8 @@ public sealed class PracticeServer : IDisposable
         this.options = options;
         log = new ServerLog(options.Log);
         WorldData world = WorldData.In(options.WorldFolder);
+        int[] grown = [.. world.Items.Where(item => item.HasGrown).Select(item => item.Id)];
+        if (grown.Length > 0) log.Line($"items.tsv: shops show a range below each value, so values within its width have grown by it, of the items {string.Join(' ', grown)}");
         accounts = new AccountStore(options.AccountFolder);
         new Leftovers(world, log).LetGo(accounts);
 

@@ -22,15 +22,22 @@ sealed record ItemTemplate(int Id, Text Name, Text Description)
     /// <summary>The shop decides the currency.</summary>
     public int Price { get; init; }
     public OptionValue[] Options { get; init; } = [];
+    /// <summary>Some of the values were too small for the range that shops show, and have grown by its width.</summary>
+    public bool HasGrown { get; init; }
 
     public bool Suits(int gender, ClassTemplate own) =>
         (Gender == BothGenders || Gender == gender) && (Class == 0 || Class == own.Id) && (Type != ItemTypes.ElementCloak || Element == own.Element);
 
-    public static ItemTemplate Read(DataRow row) => new(row.Int("id"), row.Text("name"), row.Text("text"))
+    public static ItemTemplate Read(DataRow row)
     {
-        Type = row.Byte("type"), Gender = row.Byte("gender"), Class = row.Int("class"), Level = row.Byte("level"), Icon = row.Short("icon"),
-        Stacks = row.Flag("stack"), UseMany = row.Flag("many"), Strength = row.Int("strength"), Price = row.Int("price"), Options = row.Options("options"),
-    };
+        OptionValue[] written = row.Options("options"), options = Array.ConvertAll(written, ItemOption.AboveSpread);
+        return new(row.Int("id"), row.Text("name"), row.Text("text"))
+        {
+            Type = row.Byte("type"), Gender = row.Byte("gender"), Class = row.Int("class"), Level = row.Byte("level"), Icon = row.Short("icon"),
+            Stacks = row.Flag("stack"), UseMany = row.Flag("many"), Strength = row.Int("strength"), Price = row.Int("price"),
+            Options = options, HasGrown = !options.SequenceEqual(written),
+        };
+    }
 
     /// <summary>Stands at a number that nothing in this world uses.</summary>
     public static ItemTemplate Filler(int id) =>
@@ -51,6 +58,14 @@ sealed record ItemOption(Text Name, int Type)
         16 => 2,
         _ => 0,
     };
+
+    /// <summary>Else a shop would say that it may give nothing, or less.</summary>
+    public static OptionValue AboveSpread(OptionValue option)
+    {
+        int spread = SpreadOf(option.Option);
+        bool isTooSmall = option.Value >= 0 && option.Value <= spread;
+        return isTooSmall ? option with { Value = option.Value + spread } : option;
+    }
 }
 
 /// <summary>An option by its position in the option table, and its value.</summary>

@@ -138,16 +138,6 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
         Require(at, shop.Slots.All(slot => slot <= byte.MaxValue), $"a slot is at most {byte.MaxValue}");
         if (!files.HasAll("items.tsv") || !shop.Items.All(world.Knows)) return;
         Require(at, world.Classes.All(own => shop.GoodsFor(own.Id, world).Count() <= MostInList), $"a shop shows at most {MostInList} items");
-        foreach (int item in shop.Items) CheckGoods(world.Items[item]);
-    }
-
-    void CheckGoods(ItemTemplate item)
-    {
-        foreach ((int option, int value) in item.Options)
-        {
-            int spread = ItemOption.SpreadOf(option);
-            Require(files.SpotOf(item), spread == 0 || value > spread, $"shops show option {option} as {value - spread} to {value}: make it {spread + 1} or more");
-        }
     }
 
     void CheckClass(ClassTemplate own)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
@@ -73,5 +74,18 @@ public sealed class OwnWorldTests : IDisposable
             player.Client.Send("1D", $"{Npc:X2} 00 00");
             player.Client.CatchUp();
         }
+    }
+
+    // A world of one's own may be older than the rule that shops show a range below each value.
+    [Fact]
+    public void Values_within_that_range_grow_by_it_and_the_log_names_them_once()
+    {
+        const int Sword = 95;
+        copy.Edit("items.tsv", text => text.Replace("\t0:98 10:11 23:99\tKiếm đồng", "\t0:49 10:11 23:99\tKiếm đồng"));
+        ConcurrentQueue<string> log = [];
+        using PracticeServer server = new(new() { WorldFolder = copy.Folder, SteppedWithSeed = 1, Log = log.Enqueue });
+
+        Assert.Equal(ServerFixture.World.Items[Sword].Options, copy.Read().Items[Sword].Options);
+        Assert.EndsWith($"of the items {Sword}", Assert.Single(log, line => line.Contains("items.tsv")));
     }
 }

@@ -23,7 +23,6 @@ public sealed class SlipTests : IDisposable
     [InlineData("shops.tsv", @"^(6\t.*\n)", "$1$1", "shops.tsv, line 7: number 6 is taken by line 6: each row needs a number of its own")]
     [InlineData("items.tsv", @"^194\t.*\n", "", "classes.tsv, line 6: there is no item 194 in items.tsv", "shops.tsv, line 5: there is no item 194 in items.tsv")]
     [InlineData("items.tsv", @"^13\t", "13 ml\t", "items.tsv, line 21: \"13 ml\" in column \"id\" cannot be the number of a row")]
-    [InlineData("items.tsv", @"^(95\t.*\t)0:98 ", "${1}0:49 ", "items.tsv, line 103: shops show option 0 as 0 to 49: make it 50 or more")]
     [InlineData("monsters.tsv", @"^5\t", "5    ", "monsters.tsv, line 10: \"5    5\" in column \"id\" cannot be the number of a row")]
     // columns deleted
     [InlineData("skills.tsv", @"^[^#\t\n]+\t", "", "skills.tsv, line 7: there is no column \"class\"")]
