@@ -75,6 +75,11 @@ static class Notices
         $"Your class now hits by Chakra, no longer by Strength. Points that you get back from Strength: {points}. Spend them anew on the Potential page.",
         $"ตอนนี้อาชีพของคุณโจมตีแรงด้วยจักระ ไม่ใช่พลังอีกต่อไป แต้มพลังที่ได้คืน: {points} เพิ่มใหม่ได้ในหน้าศักยภาพ");
 
+    public static Text SkillPointsWait(int points) => new(
+        $"Giờ bạn chỉ thấy điểm kỹ năng có thể cộng ngay. Số điểm còn lại vẫn được giữ cho bạn: {points}. Chúng sẽ hiện ra khi bạn lên cấp hoặc học thêm kỹ năng.",
+        $"You now see only the skill points that your skills can take. Points that are kept for you: {points}. They appear as you rise in level or learn more skills.",
+        $"ตอนนี้คุณจะเห็นเฉพาะแต้มสกิลที่เพิ่มได้ทันที แต้มที่เก็บไว้ให้คุณ: {points} จะปรากฏเมื่อคุณเลเวลขึ้นหรือเรียนสกิลเพิ่ม");
+
     public static Text ComeBackAt(int level) => new($"Hãy quay lại khi đạt cấp {level}.", $"Come back at level {level}.", $"กลับมาเมื่อถึงเลเวล {level}");
 
     public static Text UnknownRequest(Command command) =>

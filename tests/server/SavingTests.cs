@@ -107,6 +107,32 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_sees_fewer_skill_points_than_in_an_older_saved_game_is_told_once_why()
+    {
+        const int Points = 29;
+        (int id, long exp) = (ServerFixture.World.Classes[1].Skills[1].Id, Stats.Threshold(ServerFixture.World, 30));
+        Assert.Null(Visit(hero => (hero.Self.Skills[id], hero.Self.Exp, hero.Self.SkillPoints) = (Player.RankOfBook, exp, Points)));
+        string older = SavedIn(folder).Replace("\"SeesOpenPoints\":true,", "");
+        Assert.NotEqual(SavedIn(folder), older);
+        File.WriteAllText(Path.Combine(folder, "accounts.json"), older);
+
+        int seen = 0;
+        string? told = Visit(hero => seen = hero.SkillPoints);
+        Assert.InRange(seen, 1, Points - 1);
+        Assert.Equal(Notices.SkillPointsWait(Points - seen).Vi, told);
+        Assert.Null(Visit(_ => { }));
+
+        string? Visit(Action<Player> act)
+        {
+            using PracticeServer server = Start(folder);
+            using TestPlayer player = new(server, "Mai");
+            Payload? dialog = player.Client.CatchUp().Find(message => message is (0, Dialog, _)).Payload;
+            act(server.Game.FindPlayer("Mai")!);
+            return dialog?.Text();
+        }
+    }
+
+    [Fact]
     public void Whose_class_is_gone_from_the_world_plays_on_without_one()
     {
         const int Gone = 99;

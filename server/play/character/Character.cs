@@ -57,6 +57,8 @@ sealed class Character
     public int[] Potential { get; init; } = [FirstPotential, FirstPotential, FirstPotential, FirstPotential];
     /// <summary>Older saved games lack this: there the blows of every class grew with strength.</summary>
     public bool HitsByClass { get; set; }
+    /// <summary>Older saved games lack this: there he also saw the skill points that wait.</summary>
+    public bool SeesOpenPoints { get; set; }
     /// <summary>Shortcut sets as the client saved them, by set, and its last auto-play settings.</summary>
     public Dictionary<int, byte[]> Shortcuts { get; init; } = [];
     public Dictionary<int, byte[]> BuffShortcuts { get; init; } = [];

@@ -73,6 +73,14 @@ partial class Player
         return isIdle && !isSettled ? ReturnPotential(Stats.Strength) : 0;
     }
 
+    /// <summary>Once for each character: the skill points that he saw in an older saved game, and that wait now until a skill takes them.</summary>
+    public int HideWaitingPoints()
+    {
+        int waiting = Self.SeesOpenPoints ? 0 : Self.SkillPoints - SkillPoints;
+        Self.SeesOpenPoints = true;
+        return waiting;
+    }
+
     /// <summary>A skill keeps the point that came with its book. The caller tells the client.</summary>
     public void ReturnSkillPoints()
     {

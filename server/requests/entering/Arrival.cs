@@ -85,7 +85,7 @@ static class Arrival
         var self = new Character
         {
             Id = game.Accounts.NextCharacterId(), Name = name, Gender = gender, Hair = hair, Class = @class,
-            Silver = 20_000, Yen = 50_000, Gold = 200, SkillPoints = 1, PotentialPoints = 5,
+            Silver = 20_000, Yen = 50_000, Gold = 200, SkillPoints = 1, SeesOpenPoints = true, PotentialPoints = 5,
             Map = game.FirstMap.Id, X = start.X, Y = start.Y,
         };
         game.Dress(self, isArmed: game.Outfitted);
@@ -117,7 +117,7 @@ static class Arrival
         var player = client.Player = new Player(client, self);
         player.TakeUpStates();
         if (self.Hp <= 0) self.Hp = player.MaxHp;
-        int returned = player.ReturnIdleStrength();
+        int returned = player.ReturnIdleStrength(), waiting = player.HideWaitingPoints();
 
         // The own record empties the map's lists, so it comes before the map.
         client.Send(StateCommand.OwnCharacter, w => OwnRecord.Write(w, player));
@@ -133,6 +133,7 @@ static class Arrival
         if (client.Game.World.Maps.TryGetValue(self.Map, out GameMap? map)) player.GoTo(map, map.SafePlace(self.X, self.Y), zone);
         else player.GoTo(client.Game.FirstMap);
         if (returned > 0) client.Tell(Notices.StrengthReturned(returned));
+        if (waiting > 0) client.Tell(Notices.SkillPointsWait(waiting));
         if (client.Game.Accounts.Fault is not null && !client.IsBot) client.Tell(Notices.NotSaved);
         if (self.Body[ItemTypes.Pet] is not null) player.CallOwnPet();
     }
