@@ -23,14 +23,16 @@ public class LabelTests : CharTest
     static Sprite Icon(int id) => ManagerImgSmall.getSpr(id).spr;
 
     [Fact]
-    public void The_clan_hides_with_the_name_in_a_crowd()
+    public void The_clan_and_the_leaders_name_hide_with_the_name_in_a_crowd()
     {
-        (other.cClanName, other.paintName) = ("Wind", false);
-        other.fixUpdate();
-        Assert.False(other.textClanName.obj.Visible);
-        other.paintName = true;
-        other.fixUpdate();
-        Assert.True(other.textClanName.obj.Visible);
+        TeamListPopupQor.listParty.Add(new(other.charID, 1, "Bo", 0, 0, 0, false));
+        other.cClanName = "Wind";
+        foreach (bool isNamed in new[] { false, true })
+        {
+            other.paintName = isNamed;
+            other.fixUpdate();
+            Assert.Equal((isNamed, isNamed), (other.textClanName.obj.Visible, other.textPartyName.obj.Visible));
+        }
     }
 
     [Fact]

@@ -57,7 +57,7 @@ public partial class Char
         if (isNamed) centre(textName, -height - 4);
         setAbleName(isNamed && isFree);
         paintBuffs(-height - 4);
-        paintParty(ref height, isFree);
+        paintParty(ref height, isNamed && isFree);
         paintDot();
         paintEscort(ref height, isFree);
         paintClan(ref height, isNamed && isFree && !MapScr.isWaitChar);
@@ -169,7 +169,7 @@ public partial class Char
         if (slot >= 0) listIdRenderBuff[slot] = -1;
     }
 
-    void paintParty(ref int height, bool isFree)
+    void paintParty(ref int height, bool isShown)
     {
         if (TeamListPopupQor.listParty.Count == 0 || !TeamListPopupQor.isTeam(this))
         {
@@ -179,7 +179,7 @@ public partial class Char
         if (textPartyName == null) textPartyName = createLabel("", mTextMesh.FONT_NAME_BLUE, "textPartyName");
         textPartyName.setText(PlainText.Of(TeamListPopupQor.listParty[0].name));
         centre(textPartyName, -height - 12);
-        textPartyName.setAble(isFree);
+        textPartyName.setAble(isShown);
         height += 8;
     }
 
