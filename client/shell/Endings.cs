@@ -65,7 +65,7 @@ static class Endings
         LoadMapgame.oldMapID = -1;
 
         // People, and what they have asked.
-        TeamListPopupQor.listParty.Clear();
+        TeamListPopupQor.endParty();
         TeamListPopupQor.listPtMap.Clear();
         RefusedRequests.clear();
         TeamListPopupQor.forgetRequests();
@@ -124,6 +124,7 @@ static class Endings
         MapScr.gI().clearImgAuto();
         ClanPopupQor.isViewClanMemOnline = ClanPopupQor.isSortClanByPointWeek = false;
         Earnings.forget();
+        TeamListPopupQor.forgetParty();
     }
 
     static string chosenServer => GameMidlet.nameSV?.ElementAtOrDefault(GameMidlet.indexServer);

@@ -139,6 +139,7 @@ public partial class GlobalMessage
         LoadMapgame.countLoad = 10;
         MapScr.gI().initData();
         Earnings.onNewMap();
+        TeamListPopupQor.seekParty();
     }
 
     /// <summary>The map's full name and where people stand in the air. A map opens without them.</summary>

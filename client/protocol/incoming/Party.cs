@@ -23,6 +23,7 @@ public partial class GlobalMessage
         ReaderQor r = m.reader();
         bool isLock = r.readBool();
         List<PartyObj> party = TeamListPopupQor.listParty;
+        PartyObj[] before = [.. party];
         party.Clear();
         try
         {
@@ -33,6 +34,9 @@ public partial class GlobalMessage
             TeamListPopupQor.gI().refreshTeam();
         }
         TeamListPopupQor.settle(isSettled);
+
+        bool hasFollowed(PartyObj member) => before.Skip(1).Any(follower => follower.charId == member.charId);
+        if (party is [var leader, ..] && hasFollowed(leader)) tellLeader(leader);
 
         // Whoever has company can follow nobody to another party. A founder is still alone.
         bool isSettled(PartyObj request) => request.type switch
@@ -77,8 +81,10 @@ public partial class GlobalMessage
         leader.isLock = party[0].isLock;
         (party[0], party[index]) = (leader, party[0]);
         TeamListPopupQor.gI().refreshTeam();
-        InfoMeObj.addInfo(PlainText.Of(leader.name) + mText.TEAMLEADER_CHANGE, 20);
+        tellLeader(leader);
     }
+
+    static void tellLeader(PartyObj leader) => InfoMeObj.addInfo(PlainText.Of(leader.name) + mText.TEAMLEADER_CHANGE, 20);
 
     static void partyLocked(Message m)
     {

@@ -61,6 +61,34 @@ public sealed class PartyJourneyTests : SteppedGame
         until(() => FriendListPopupQor.gI().getFriend("Kai")?.type == FriendObj.MUTUAL, "the friend");
     }
 
+    // Kai leads, and then she does. Her line is lost, and the others go on without her.
+    [Fact]
+    public void Who_leads_now_and_who_has_no_party_any_more_is_told()
+    {
+        arrive("Mai");
+        travel(2);
+        Player player = server.Game.Players.Single();
+        command("/join Kai");
+        command("/party");
+        frames(30);
+        press(mText.dongY);
+        until(() => Members == "Kai, Mai", "the party");
+        command("/join Lan");
+        Actor kai = player.Room.Locals.Single(other => other.Name == "Kai"), lan = player.Room.Locals.Single(other => other.Name == "Lan");
+        line.Push(() => player.Party.Add(lan));
+        Assert.Equal(("Kai, Mai, Lan", false), (Members, IsTold("Mai" + mText.TEAMLEADER_CHANGE)));
+        line.Push(() => player.Room.Leave(kai));
+        Assert.Equal(("Mai, Lan", true), (Members, IsTold("Mai" + mText.TEAMLEADER_CHANGE)));
+
+        loseLine();
+        login("Mai");
+        until(() => isOnMap(2), "the map");
+        frames(20);
+        Assert.Equal(("", true), (Members, IsTold(mText.NOT_IN_PARTY)));
+
+        static bool IsTold(string notice) => InfoMeObj.infoWaitToShow.Exists(line => line.s == notice);
+    }
+
     [Fact]
     public void Nobody_is_expelled_in_place_of_a_member_who_was_clicked_after_another()
     {

@@ -11,10 +11,29 @@ public partial class TeamListPopupQor
     /// <summary>The parties on the map were asked for and have not come yet.</summary>
     bool isSearching;
 
+    /// <summary>He had company when his last game ended.</summary>
+    static bool hadParty;
+
     static bool isLeader => listParty is [var leader, ..] && leader.charId == Char.itMe().charID;
 
     /// <summary>The place by which the server knows a member just now; -1 for somebody who is none.</summary>
     public static int indexOfMember(int charId) => listParty.FindIndex(member => member.charId == charId);
+
+    /// <summary>The game ends, and perhaps his place in the party.</summary>
+    public static void endParty()
+    {
+        hadParty |= listParty.Count > 1;
+        listParty.Clear();
+    }
+
+    public static void forgetParty() => hadParty = false;
+
+    /// <summary>He is back on a map. If the server tells of no party now, the others have gone on without him.</summary>
+    public static void seekParty()
+    {
+        if (hadParty) Attempts.begin(nameof(hadParty), static () => listParty.Count > 0, static () => InfoMeObj.addInfo(mText.NOT_IN_PARTY));
+        hadParty = false;
+    }
 
     /// <summary>After every change of the party.</summary>
     public void refreshTeam()
