@@ -127,16 +127,24 @@ public partial class Char
         timeUseMP = GameCanvas.getTime();
     }
 
+    /// <summary>He lies out of reach, and the player has read that.</summary>
+    Char tooFar;
+
     /// <summary>A healer brings one chosen player back to life.</summary>
     void autoResuscitate()
     {
         if (!isAResuscitate || classId != C_QUAT || aCID < 1 || isFallen) return;
-        if (MapScr.getCharInMap(aCID) is not { } target || target.isAlive) return;
+        if (MapScr.getCharInMap(aCID) is not { isAlive: false } target)
+        {
+            tooFar = null;
+            return;
+        }
         if (listSkill.Find(s => s.template.type == Skill.S_CLICK_LIVE && MP >= s.manaUse && !s.isCooldown()) is not { } skill) return;
 
         if (Math.Abs(target.x - x) >= skill.dx || Math.Abs(target.y - y) >= skill.dy)
         {
-            InfoMeObj.addInfo(mText.LIVE_TEXT, 20);
+            if (tooFar != target) InfoMeObj.addInfo(mText.LIVE_TEXT, 20);
+            tooFar = target;
             return;
         }
         myskill = skill;
