@@ -36,6 +36,7 @@ public partial class Char
 
     void pay()
     {
+        noteDeed();
         int mpBefore = MP;
         bool isFree = myskill.isSkillUseAvailableNo() || isStrikingInVain;
         if (!isFree) MP = Math.Max(MP - myskill.manaUse, 0);

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-// Fights against other players that are under way.
+// Fights that are under way, by the player's own hand or against other players.
 public partial class Char
 {
-    /// <summary>Milliseconds without a blow after which a fight between players is over.</summary>
+    /// <summary>Milliseconds without a blow after which such a fight is over.</summary>
     const int LONGEST_WITHOUT_BLOW = 10_000;
 
     // None once the duel that it was for is over.
@@ -11,6 +11,15 @@ public partial class Char
 
     /// <summary>He has struck another player, or was struck.</summary>
     public void noteBlow() => timeBlow = GameCanvas.getTime();
+
+    /// <summary>Auto-play runs, or repeated fire: that may go on all night.</summary>
+    public bool isLeftToHimself => AutomaticPopupQor.isAuto || iAutoFire > 0;
+
+    /// <summary>The player strikes a monster, or uses a skill.</summary>
+    void noteDeed()
+    {
+        if (!isLeftToHimself) noteBlow();
+    }
 
     /// <summary>Nobody disturbs him now. A stance alone is no fight: some wear theirs all day.</summary>
     public bool isAtWar => isContender || isSwornEnemyInSight || GameCanvas.getTime() - timeBlow < LONGEST_WITHOUT_BLOW;

@@ -112,8 +112,7 @@ public partial class BagPopupQor
     /// <summary>A disguise changes the hero's skills, which auto play is using.</summary>
     static bool refuseInAutoPlay(ItemGame item)
     {
-        bool isAuto = AutomaticPopupQor.isAuto || hero.iAutoFire > 0;
-        if (item.template.type != ItemGame.T_MATNA || !isAuto) return false;
+        if (item.template.type != ItemGame.T_MATNA || !hero.isLeftToHimself) return false;
         InfoMeObj.addInfo(mText.tatAutoTruoc);
         return true;
     }
