@@ -20,6 +20,9 @@ public class Message
     /// <summary>Called on the main thread once the message has left this machine; a lost connection may keep it from that.</summary>
     public Action sent;
 
+    /// <summary>Called once the ping behind it has come back.</summary>
+    public Action answered;
+
     /// <summary>What a request is about, if its answer will not name it or somebody asks for it before. The answer has it too.</summary>
     public object about;
 

@@ -473,17 +473,20 @@ public sealed class FightTests : FightingGame
         pressSlot(1);
         within(2, () => !lan.isFallen, "her return");
 
-        // Too far away for the skill, he walks up to her, and then finds it in her menu.
+        // He has it in hand, but no mana for it, and then finds it in her menu.
         until(() => MapScr.listSkillFire[1].isReady(), "the skill");
         command("/fall");
-        Me.placeAt(lan.x + 200, lan.y);
+        Me.placeAt(lan.x + 20, lan.y);
         select(lan);
-        pressSlot(1);
-        until(() => Me.isFindPath, "the way");
-        until(() => !Me.isFindPath && Me.statusM == Char.S_STAND, "its end");
-        Assert.True(lan.isFallen);
-        chooseAt(lan, caption: 5);
-        within(2, () => !lan.isFallen, "her second return");
+        Me.MP = 0;
+        foreach (bool isFilled in new[] { false, true })
+        {
+            if (isFilled) command("/mana");
+            else pressSlot(1);
+            chooseAt(lan, caption: 5);
+            frames(50);
+            Assert.Equal(isFilled, !lan.isFallen);
+        }
     }
 
     [Fact]

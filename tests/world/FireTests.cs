@@ -143,11 +143,15 @@ public class FireTests : SituationTest
     [InlineData("player 40 chosen; player 20", "player1")]
     [InlineData("monster 10 focus; player 20 pk=3; player 40", "player2")]
     [InlineData("player 40 pk=3 chosen; player 20", "player1")]
+    [InlineData("player 10 focus; player 20 friend; player 40 party; player 45 party", "player3")]
+    [InlineData("player 10 focus; player 20 friend", "player2")]
+    [InlineData("player 10 chosen; player 40 party", "player1")]
+    [InlineData("player 10 party; player 40 party focus", "player2")]
     [InlineData("monster 10 focus; player 20 dead", "monster1")]
     [InlineData("me pk=1; player 10 pk=1 focus; player 40", "player2")]
     [InlineData("me pk=1; player 10 pk=1 chosen; player 40 pk=1 party", "player2")]
     [InlineData("me battle pk=4; player 10 pk=5 focus; player 40 pk=4", "player2")]
-    public void A_skill_for_others_finds_the_nearest_whom_it_suits(string situation, string expected)
+    public void A_skill_for_others_finds_friends_first_and_then_the_nearest(string situation, string expected)
     {
         Set(situation);
         Help();

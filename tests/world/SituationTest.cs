@@ -113,6 +113,7 @@ public abstract class SituationTest : MapTest
             case (Char c, "vendetta"): Me.killCharId = c.charID; break;
             case (Char c, "duel"): Me.testCharId = c.charID; break;
             case (Char c, "party"): TeamListPopupQor.listParty.Add(new(c.charID, 1, "", 0, 1, 0, false)); break;
+            case (Char c, "friend"): FriendListPopupQor.listFriend.Add(new(c.name = "Bo", FriendObj.MUTUAL)); break;
             case (Char c, "mine"): (c.ownerID, c.indexPhanThan) = (Me.charID, 0); break;
             default: GiveMe(trait, n); break;
         }

@@ -31,8 +31,11 @@ public partial class Char
         setAutoSkillPaint(sp, sType);
     }
 
-    /// <summary>What he has paid for the skill under way, until the server is asked for it: his MP before, and then.</summary>
-    (Skill skill, int mpBefore, int mpThen)? deposit;
+    /// <param name="mpThen">After it was paid.</param>
+    public sealed record Payment(Skill skill, int mpBefore, int mpThen);
+
+    /// <summary>What he has paid for the skill under way, until the server is asked for it.</summary>
+    Payment deposit;
 
     void pay()
     {
@@ -41,20 +44,27 @@ public partial class Char
         bool isFree = myskill.isSkillUseAvailableNo() || isStrikingInVain;
         if (!isFree) MP = Math.Max(MP - myskill.manaUse, 0);
         myskill.lastTimeUseThisSkill = myskill.timeAttackTemp = GameCanvas.getTime();
-        deposit = (myskill, mpBefore, MP);
+        deposit = new(myskill, mpBefore, MP);
     }
 
     /// <summary>The server has been asked for the skill: what he has paid for it is spent.</summary>
-    public void spendDeposit() => deposit = null;
+    public Payment spendDeposit()
+    {
+        Payment spent = deposit;
+        deposit = null;
+        return spent;
+    }
 
     /// <summary>The skill is over. If the server was never asked for it, he has not used it.</summary>
-    void takeDepositBack()
+    void takeDepositBack() => takeBack(spendDeposit());
+
+    /// <summary>He has not used the skill after all.</summary>
+    public void takeBack(Payment paid)
     {
-        if (deposit is not var (skill, mpBefore, mpThen)) return;
-        deposit = null;
-        skill.lastTimeUseThisSkill = skill.timeAttackTemp = 0;
+        if (paid == null) return;
+        paid.skill.lastTimeUseThisSkill = paid.skill.timeAttackTemp = 0;
         // Otherwise the server has told them since.
-        if (MP == mpThen) MP = mpBefore;
+        if (MP == paid.mpThen) MP = paid.mpBefore;
     }
 
     /// <summary>The server refuses the blows of the sealed, and takes nothing for them.</summary>

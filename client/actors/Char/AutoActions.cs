@@ -20,6 +20,11 @@ public partial class Char
     {
         if (!me) return;
         leaveSpentSkill();
+        if (isHelping)
+        {
+            if (skillPaint == null) MapScr.gI().bringHelp(this, charFocus, helpDue);
+            return;
+        }
         if (isBusyOtherwise()) return;
         bool isFriendInFocus = charFocus != null && !myskill.isBuff() && !isMeCanAttackOtherPlayer(charFocus);
         MapScr.isUseItemAuto = listItemBag != null && Array.Exists(listItemBag, static item => item?.template?.id == ITEM_AUTO);

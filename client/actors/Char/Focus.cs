@@ -51,11 +51,7 @@ public partial class Char
     public void lookAfresh()
     {
         if (spared != null && isInFight) prolongFight();
-        if (isHelping && skillPaint == null)
-        {
-            stopFindPath();
-            turnBack();
-        }
+        if (isHelping && skillPaint == null) turnBack();
         bool hasHelped = choice == Choice.UntilAttack;
         if (hasHelped) choice = Choice.None;
         bool isLed = MapScr.isClickAutoFind || AutomaticPopupQor.isAuto || isOnWay;
@@ -203,23 +199,33 @@ public partial class Char
         };
     }
 
-    /// <summary>Whom he faced when he turned to a friend, and whether by choice.</summary>
+    /// <summary>Whom he faced when he turned to a friend with a skill, and whether by choice.</summary>
     (Char friend, mObj target, Choice choice)? faced;
 
-    /// <summary>He walks to a friend, or a skill for him is under way.</summary>
-    public bool isHelping => faced != null && (skillPaint != null || (charFocus != null && isOnWayTo(charFocus)));
+    /// <summary>The skill that he is on his way to use on a friend.</summary>
+    public Skill helpDue;
 
-    /// <summary>A skill for others finds its own target: whoever is in focus, else the nearest on the screen. Nobody helps whom he fights.</summary>
+    /// <summary>He goes to a friend, or a skill for him is under way.</summary>
+    public bool isHelping => faced is { } now && (skillPaint != null || (helpDue != null && charFocus == now.friend));
+
+    /// <summary>A skill for others finds its own target: whom he has chosen, else a friend on the screen before any stranger. Nobody helps whom he fights.</summary>
     public void focusOnFriend(Predicate<Char> suits)
     {
         // Whoever has fallen is in focus only by choice.
-        bool isMeant = charFocus != null && suits(charFocus) && (charFocus.isFallen || !isAgainst(charFocus));
+        bool isMeant = isManualFocus && charFocus != null && suits(charFocus) && (charFocus.isFallen || !isAgainst(charFocus));
         Area view = Area.screen();
         Char friend = isMeant ? charFocus
-            : MapScr.listCharInMap.Where(c => view.holds(c) && suits(c) && !isAgainst(c)).MinBy(c => (isHostileTo(c), distanceTo(c)));
+            : MapScr.listCharInMap.Where(c => view.holds(c) && suits(c) && !isAgainst(c)).MinBy(c => (isHostileTo(c), strangenessOf(c), c != charFocus, distanceTo(c)));
         if (friend == null) return;
         faced = faced is { } before ? before with { friend = friend } : (friend, target, choice);
         charFocus = friend;
+    }
+
+    /// <summary>His party comes before his other friends, and strangers come last.</summary>
+    static int strangenessOf(Char c)
+    {
+        if (TeamListPopupQor.isTeam(c)) return 0;
+        return FriendListPopupQor.gI().isFriend(c.name) ? 1 : 2;
     }
 
     /// <summary>The help is on its way. A friend who was in focus before was so for that: there is nobody to turn back to.</summary>
@@ -235,6 +241,7 @@ public partial class Char
     {
         (Char friend, mObj former, Choice before) = faced.Value;
         faced = null;
+        if (helpDue != null) stopFindPath();
         if (target != null && charFocus != friend) return;
         bool isThere = former switch
         {

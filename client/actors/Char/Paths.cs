@@ -138,6 +138,7 @@ public partial class Char
     public void stopFindPath()
     {
         isAutoTask = false;
+        helpDue = null;
         cleanFindPath();
         if (me) MapScr.gI().cleanFindPathMap();
     }

@@ -51,6 +51,7 @@ public partial class GlobalMessage
         ServerSelectScr.onPing(sent);
         if (request != null)
         {
+            request.answered?.Invoke();
             Attempts.onPing(request);
             return;
         }

@@ -83,11 +83,14 @@ public partial class MapScr
         {
             me.focusOnFriend(static c => c.isFallen && !c.isUnseen && !c.isPhanThan());
             reviveFocus(me, me.charFocus);
+            noteErrand(me, skill);
             return;
         }
         if (skill.isBuffOnOther()) me.focusOnFriend(static c => c.isFindable);
         if (skill.isAttack() && !isRepeated) me.lookAfresh();
-        if (!isAttack()) return;
+        bool isToBegin = isAttack();
+        if (skill.isBuffOnOther()) noteErrand(me, skill);
+        if (!isToBegin) return;
         me.choose(skill);
         bool isForTalk = me.npcFocus != null && !skill.isFiredBesideNpc();
         if (skill.isBuff() || !(skill.isRevive() || isForTalk)) doFire(isShortcut);
@@ -100,34 +103,64 @@ public partial class MapScr
             refuse(mText.chonNguoiNga);
             return;
         }
-        bool isInReach = isWithin(fallen, me.myskill.dx, me.myskill.dy + LoadMapgame.size) && !isHighAbove(fallen);
-        if (!isInReach)
-        {
-            walkTo(fallen);
-            return;
-        }
-        Service.gI().buffLive(fallen.charID);
-        showReviving(me);
+        if (!gI().checkSkillValid()) return;
+        if (reachesFriend(me.myskill, fallen)) callBack(me, fallen.charID);
+        else walkTo(fallen);
     }
 
     public void doResOtherChar(int charID)
     {
         long now = GameCanvas.getTime();
-        if (now - timeLastBuff > REVIVE_PAUSE)
+        Char me = Char.itMe();
+        if (now - timeLastBuff <= REVIVE_PAUSE)
         {
-            timeLastBuff = now;
-            Service.gI().buffLive(charID);
+            showReviving(me);
+            return;
         }
-        showReviving(Char.itMe());
+        timeLastBuff = now;
+        callBack(me, charID);
     }
 
-    static void showReviving(Char me)
+    /// <summary>Whoever is up before the call arrives has cost nothing.</summary>
+    static void callBack(Char me, int charID)
+    {
+        Message before = new(CmdMsg.PING) { isAside = true };
+        Service.gI().ping(before);
+        Service.gI().buffLive(charID);
+        Char.Payment paid = showReviving(me);
+        before.answered = () =>
+        {
+            if (getCharInMap(charID) is not { isFallen: true }) me.takeBack(paid);
+        };
+    }
+
+    static Char.Payment showReviving(Char me)
     {
         me.noteHelp();
         bool isOnGround = LoadMapgame.tileTypeAt((int)me.x, (int)me.y, LoadMapgame.T_TOP) != 0;
         me.setSkillPaint(ManagerDataGame.sks[PAINT_REVIVE], isOnGround ? Skill.ATT_STAND : Skill.ATT_FLY);
-        me.spendDeposit();
+        return me.spendDeposit();
     }
+
+    /// <summary>Notes the skill for a friend who was too far away for it: he has set out for him.</summary>
+    static void noteErrand(Char me, Skill skill) => me.helpDue = me.charFocus is { } friend && me.isOnWayTo(friend) ? skill : null;
+
+    /// <summary>Once a tick on his way to a friend: he uses the skill as soon as it reaches him, and follows him where he goes.</summary>
+    public void bringHelp(Char me, Char friend, Skill skill)
+    {
+        bool isInNeed = friend.isFallen == skill.isRevive(), isInReach = reachesFriend(skill, friend);
+        if (isInNeed && !isInReach && me.isOnWayTo(friend)) return;
+
+        bool hasMovedOn = Util.distance(friend.x, friend.y, me.xToTarget, me.yToTarget) > LoadMapgame.size;
+        me.helpDue = null;
+        if (isInNeed && (isInReach || hasMovedOn)) doUseSkill(skill, false);
+        // Whatever has kept him from it here would do so again.
+        if (isInReach || !isInNeed) me.stopFindPath();
+    }
+
+    static bool reachesFriend(Skill skill, Char friend) => skill.isRevive()
+        ? isWithin(friend, skill.dx, skill.dy + LoadMapgame.size) && !isHighAbove(friend)
+        : isWithin(friend, skill.dx, skill.dy);
 
     /// <summary>Quick taps on the fight button switch repeated fire on; any tap ends auto-play.</summary>
     public static void countFightTap()

@@ -72,7 +72,7 @@ public partial class MapScr
     bool strengthen(Char me, Char other)
     {
         if (me.isMeCanAttackOtherPlayer(other)) return fireAtPlayer(me, other);
-        return checkSkillValid() && closeIn(me, other, isWithin(other, me.myskill.dx, me.myskill.dy));
+        return checkSkillValid() && closeIn(me, other, reachesFriend(me.myskill, other));
     }
 
     static bool isToWait(Char me) => UnderWay.locksKeys || Char.isLockKey || me.isLockAttack || me.isBlinking || me.skillPaint != null;

@@ -62,7 +62,7 @@ public partial class MapScr
             case WITH_VENDETTA: Prompt.confirm(Prompt.about(c.name, mText.hoiCuuSat), () => Service.gI().addCuuSat(c.charID)); break;
             case WITH_REVIVE:
                 Char.itMe().focusOnFriend(other => other == c);
-                doResOtherChar(c.charID);
+                if (checkSkillValid()) doResOtherChar(c.charID);
                 break;
             case WITH_BEFRIEND: Service.gI().addFriend(c.name); break;
             case WITH_ASK_CLAN: Service.gI().clanPlease(c.charID); break;

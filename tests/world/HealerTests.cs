@@ -1,0 +1,196 @@
+using Kessar.Engine;
+using Kessar.Server;
+
+namespace Kessar.Tests;
+
+// Somebody who helps his friends in a fight, on the practice server.
+public sealed class HealerTests : FightingGame
+{
+    const int FAN = 6, TAVRIX = 10, CALL_BACK = 49, PASS_THE_FLAME = 141, MENDING = 47;
+    const int TOO_FAR = 220, WALK = 5;
+
+    int helps;
+
+    protected override void login(string name)
+    {
+        base.login(name);
+        line.OnSend += m => helps += m.command == CmdMsg.USE_SKILL_MY_BUFF ? 1 : 0;
+    }
+
+    Player Player => server.Game.Players.Single();
+
+    Actor Lan => Player.Room.Locals.Single(other => other.Name == "Lan");
+
+    /// <summary>He has the skill on the second key, and his friend beside him.</summary>
+    (Skill skill, Char friend) Enter(int id)
+    {
+        enterMeadow(id == PASS_THE_FLAME ? TAVRIX : FAN, $"/skills {id} {MENDING}", "/mana", "/freeze 600");
+        return (Me.listSkill.Single(skill => skill.template.id == id), meet("Lan"));
+    }
+
+    void Fell(Char friend)
+    {
+        command("/fall");
+        until(() => friend.statusM == Char.S_DEAD, "his fall");
+    }
+
+    void GoAway(Char friend, int distance = TOO_FAR)
+    {
+        int side = friend.x > LoadMapgame.wMapFull / 2 ? -1 : 1;
+        Me.placeAt(friend.x + (side * distance), Me.y);
+        Me.sendMove(true);
+        frames(30);
+    }
+
+    static int NoticesOf(string text) => InfoMeObj.infoWaitToShow.Count(line => line.s == text);
+
+    [Theory]
+    [InlineData(CALL_BACK, false)]
+    [InlineData(CALL_BACK, true)]
+    [InlineData(PASS_THE_FLAME, false)]
+    [InlineData(PASS_THE_FLAME, true)]
+    public void From_farther_away_one_tap_brings_him_near_enough_to_help(int id, bool isAuto)
+    {
+        (Skill skill, Char friend) = Enter(id);
+        if (skill.isRevive()) Fell(friend);
+        GoAway(friend);
+        if (isAuto) pressAutoPlay();
+        pressSlot(1);
+        within(WALK, () => skill.isRevive() ? !friend.isFallen : helps == 1, "his help");
+        Assert.InRange(Math.Abs(Me.x - friend.x), skill.dx / 2, skill.dx);
+        Assert.False(Me.isOnWayTo(friend));
+    }
+
+    [Fact]
+    public void Whoever_heals_himself_on_the_way_to_a_friend_calls_him_all_the_same()
+    {
+        (_, Char friend) = Enter(CALL_BACK);
+        Fell(friend);
+        GoAway(friend);
+        pressSlot(1);
+        frames(5);
+        pressSlot(2);
+        within(WALK, () => !friend.isFallen, "the call");
+        Assert.Equal(1, helps);
+    }
+
+    [Fact]
+    public void A_friend_who_runs_on_is_followed()
+    {
+        (Skill skill, Char friend) = Enter(PASS_THE_FLAME);
+        GoAway(friend);
+        pressSlot(1);
+        frames(5);
+        int ahead = Math.Sign(friend.x - Me.x) * 2 * skill.dx;
+        line.Push(() =>
+        {
+            Lan.Self.X += ahead;
+            Player.Room.Tell(MainCommand.Move, w => w.Int(Lan.Id).Short(Lan.Self.X).Short(Lan.Self.Y));
+        });
+        within(2 * WALK, () => helps == 1, "the flame");
+        Assert.False(skill.isReady());
+    }
+
+    // He goes no further than he has to.
+    [Theory]
+    [InlineData("he is called by somebody else")]
+    [InlineData("he leaves")]
+    [InlineData("the player strikes")]
+    public void Whoever_is_on_his_way_to_a_friend_gives_it_up(string when)
+    {
+        (Skill skill, Char friend) = Enter(CALL_BACK);
+        Fell(friend);
+        GoAway(friend);
+        pressSlot(1);
+        frames(5);
+        Assert.True(Me.isOnWayTo(friend));
+        if (when == "the player strikes") strike(Key.Return);
+        else line.Push(() =>
+        {
+            if (when == "he leaves") Player.Room.Leave(Lan);
+            else Lan.Revive();
+        });
+        frames(5);
+        Assert.False(Me.isOnWayTo(friend));
+        frames(WALK * FRAMES_A_SECOND);
+        Assert.True(skill.isReady());
+    }
+
+    [Fact]
+    public void Without_mana_nobody_is_called_and_the_skill_stays_ready()
+    {
+        (Skill skill, Char friend) = Enter(CALL_BACK);
+        Fell(friend);
+        Me.MP = 0;
+        line.Push(() => Player.Self.Mp = 0);
+        pressSlot(1);
+        frames(50);
+        Assert.Equal((true, true, 1), (friend.isFallen, skill.isReady(), NoticesOf(mText.NOT_ENOUGH_MP)));
+
+        command("/mana");
+        pressSlot(1);
+        within(1, () => !friend.isFallen, "the call");
+        Assert.False(skill.isReady());
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_call_that_comes_too_late_costs_nothing(bool isUpBefore)
+    {
+        (Skill skill, Char friend) = Enter(CALL_BACK);
+        Fell(friend);
+        int mp = Me.MP;
+        line.IsHeld = true;
+        pressSlot(1);
+        if (isUpBefore) line.Push(() => Lan.Revive());
+        line.IsHeld = false;
+        frames(100);
+        Assert.Equal((false, isUpBefore, isUpBefore), (friend.isFallen, skill.isReady(), Me.MP == mp));
+    }
+
+    [Fact]
+    public void Whoever_looks_after_a_friend_reads_once_a_death_that_he_is_too_far_away()
+    {
+        const int KEEP_ALIVE = 10, NOTICE = 15;
+        (_, Char friend) = Enter(CALL_BACK);
+        Map.doMenuAttack(KEEP_ALIVE, friend);
+        GoAway(friend, 2 * TOO_FAR);
+        for (int death = 0; death < 2; death++)
+        {
+            Fell(friend);
+            frames(10);
+            Assert.Equal(1, NoticesOf(mText.LIVE_TEXT));
+            frames(NOTICE * FRAMES_A_SECOND);
+            Assert.Equal(0, NoticesOf(mText.LIVE_TEXT));
+            line.Push(() => Lan.Revive());
+        }
+    }
+
+    // Auto-play may go on all night.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_fights_by_hand_is_asked_when_he_has_done(bool isAuto)
+    {
+        const int BLOWS = 4, REST = 12;
+        Enter(CALL_BACK);
+        faceBoss();
+        if (isAuto) pressAutoPlay();
+        else pressSlot(0);
+        command("/trade");
+        Assert.Equal(isAuto, GameCanvas.requestAsked != null);
+        if (isAuto) return;
+
+        frames(FRAMES_A_SECOND);
+        int before = attacks;
+        for (int blow = 0; blow < BLOWS; blow++)
+        {
+            frames(2 * FRAMES_A_SECOND);
+            pressSlot(0);
+        }
+        frames(FRAMES_A_SECOND);
+        Assert.Equal((BLOWS, null), (attacks - before, GameCanvas.currentDlg));
+        pressSlot(2);
+        within(1, () => helps == 1, "his own skill");
+        within(REST, () => GameCanvas.requestAsked?.name == "Lan", "the question");
+    }
+}
