@@ -157,6 +157,18 @@ public class PathTests : CharTest
     }
 
     [Fact]
+    public void At_the_far_bank_he_sinks_also_where_he_has_just_reported_himself()
+    {
+        Lay(maps["pond"]);
+        (Me.x, Me.y, Me.speed) = (120, 108, 2.5f);
+        Me.setStatus(Char.S_WATER_RUN);
+        Play("R3");
+        Me.cxSend = 133;
+        Play("R2 .20");
+        Assert.Equal((133, 120, Char.S_STAND), (Me.x, Me.y, Me.statusM));
+    }
+
+    [Fact]
     public void Who_drowns_rests_where_he_sank()
     {
         Lay(["", "", "", "~~~~~", "!!!!!", "", floor[5]]);

@@ -239,9 +239,10 @@ public partial class Char
         {
             if (curMove == null) stop();
         }
-        else if (isSpent && x != cxSend)
+        else if (isSpent)
         {
-            if (me && GameCanvas.getTime() - timelastSendmove >= delaySendmove) isSendMove = true;
+            bool isReportDue = x != cxSend && GameCanvas.getTime() - timelastSendmove >= delaySendmove;
+            if (me && isReportDue) isSendMove = true;
             setStatus(S_WATER_DOWN);
             bonusSpeed = 0;
         }

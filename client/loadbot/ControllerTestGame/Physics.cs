@@ -161,9 +161,9 @@ public partial class ControllerTestGame
         stopAtWall(p.y - 1);
         p.x += p.vx;
         p.vx -= Math.Sign(p.vx);
-        if (p.vx != 0 || p.x == p.cxSend) return;
+        if (p.vx != 0) return;
 
-        if (now - p.timelastSendmove >= delaySendmove) isSendMove = true;
+        if (p.x != p.cxSend && now - p.timelastSendmove >= delaySendmove) isSendMove = true;
         (p.statusM, p.bonusSpeed) = (Char.S_WATER_DOWN, 0);
     }
 
