@@ -147,6 +147,20 @@ public sealed class WorldTests
     }
 
     [Fact]
+    public void Whoever_leaves_a_map_and_goes_on_the_same_way_does_not_come_back()
+    {
+        static bool IsLeft(GameMap map, MapExit exit) => exit.MinX == 0;
+        static bool IsRight(GameMap map, MapExit exit) => exit.MaxX == map.Width * 24;
+        foreach (GameMap map in world.Maps.Values)
+        foreach (Func<GameMap, MapExit, bool> isOnThatSide in new[] { IsLeft, IsRight })
+        foreach (MapExit exit in map.Exits.Where(exit => isOnThatSide(map, exit)))
+        {
+            GameMap next = world.Maps[exit.To];
+            Assert.DoesNotContain(next.Exits, onward => isOnThatSide(next, onward) && onward.To == map.Id);
+        }
+    }
+
+    [Fact]
     public void Every_text_of_the_world_has_its_Thai_with_the_same_values_in_it()
     {
         IEnumerable<Text> texts = Directory.EnumerateFiles(new ServerOptions().WorldFolder, "*", SearchOption.AllDirectories)
