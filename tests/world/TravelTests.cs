@@ -186,9 +186,34 @@ public sealed class TravelTests : RouteTest
         Assert.Equal((true, 4, (14, 3), null), (MapScr.isGoToMap, MapScr.IDMapGoTo, Goal.Value, GameCanvas.currentPop));
         Assert.Equal("", Notice);
 
-        Journey.init(null, null, false);
-        Journey.findMapNearestPoint(156, 136);
-        Journey.clickButton(MapPopupQor.GO);
-        Assert.Equal((false, null, mText.khongCoDuongDi), (MapScr.isGoToMap, Goal, Notice));
+    }
+
+    [Fact]
+    public void Only_a_place_to_which_a_way_leads_can_be_set_out_for()
+    {
+        const int Joined = 4, Alone = 8, Town = 10;
+        GameCanvas.setLoading(false);
+        Roads((5, [Joined]), (Joined, [5]), (Town, []));
+        Assert.Equal([(Joined, true), (Alone, false), (Town, false)], new[] { Joined, Alone, Town }.Select(Offer));
+
+        // A scroll leads to the towns that there are.
+        Give(Scroll, level: 10);
+        Assert.Equal([(Alone, false), (Town, true), (22, false)], new[] { Alone, Town, 22 }.Select(Offer));
+
+        // The way is gone by the time he clicks: he can choose another.
+        Offer(Joined);
+        ManagerDataGame.listMapTemplate.Clear();
+        tap(Named("objDiDen"));
+        Assert.Equal((false, Journey, mText.khongCoDuongDi), (MapScr.isGoToMap, GameCanvas.currentPop, Notice));
+
+        (int, bool) Offer(int map)
+        {
+            Journey.init(null, null, false);
+            frames();
+            tap(Named("flag" + map));
+            bool isOffered = Named("objDiDen").Children.OfType<UIText>().Single().Color.A == 1;
+            Assert.Equal(isOffered, ((UIImage)Named("flag" + map)).Color.A == 1);
+            return (Journey.chosen, isOffered);
+        }
     }
 }

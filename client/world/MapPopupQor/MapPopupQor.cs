@@ -35,6 +35,8 @@ public partial class MapPopupQor : PopupQor
     /// <summary>The grounds of the challenges, which no journey leaves.</summary>
     public static bool isSealed(int id) => id is 0 or 56 or 73 or 161;
 
+    static bool mayLeave => !isSealed(LoadMapgame.mapID) && !Char.itMe().isContender;
+
     /// <summary>Ends the way back. Auto-play that runs goes on.</summary>
     public void resetGoback()
     {
@@ -55,7 +57,7 @@ public partial class MapPopupQor : PopupQor
     public bool goToMap()
     {
         int here = LoadMapgame.mapID;
-        if (mpoint < 1 || mpoint == here || isSealed(here) || Char.itMe().isContender) return giveUp();
+        if (mpoint < 1 || mpoint == here || !mayLeave) return giveUp();
 
         MapScr screen = MapScr.gI();
         Char player = Char.itMe();

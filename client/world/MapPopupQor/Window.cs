@@ -20,9 +20,22 @@ public partial class MapPopupQor
     WorldPicture picture;
     TextButton button;
 
-    bool hasDestination => chosen != NOWHERE && isGetMapTele(chosen);
+    /// <summary>The maps to which he can walk from here.</summary>
+    ICollection<int> onFoot;
+
+    bool hasDestination => chosen != NOWHERE && isWithinReach(chosen);
 
     public bool isGetMapTele(int id) => idMapTele == null || Array.IndexOf(idMapTele, (short)id) >= 0;
+
+    /// <summary>The item that he uses leads there, or else he finds a way by himself.</summary>
+    bool isWithinReach(int map)
+    {
+        if (itemTele != null) return isGetMapTele(map);
+
+        bool isOnFoot = onFoot.Contains(map);
+        bool isByItem = ManagerDataGame.getMapTemplate(map) != null && Teleports.choose(Char.itMe(), LoadMapgame.mapID, map) != null;
+        return mayLeave && (isOnFoot || isByItem);
+    }
 
     /// <summary>With an item the button uses it; without one the player sets out by himself.</summary>
     public void init(short[] idMapTele, ItemGame itemTele, bool isTeleAll)
@@ -30,8 +43,9 @@ public partial class MapPopupQor
         WindowFrame frame = openWindow("WorldMap", W, H, mText.banDo, close);
         (this.idMapTele, this.itemTele, this.isTeleAll) = (idMapTele, itemTele, isTeleAll);
         chosen = NOWHERE;
+        onFoot = WorldRoute.reachable(LoadMapgame.mapID);
 
-        picture = new(frame.body, W - FRAME, H - FRAME, isGetMapTele, () => clickButton(TAP));
+        picture = new(frame.body, W - FRAME, H - FRAME, isGetMapTele, isWithinReach, () => clickButton(TAP));
         bool isByItem = itemTele != null;
         if (!isByItem)
         {
@@ -83,11 +97,8 @@ public partial class MapPopupQor
     {
         MapScr.gI().clearImgAuto();
         mpoint = chosen;
-        if (mpoint != LoadMapgame.mapID)
-        {
-            MapScr.lead = Lead.Journey;
-            goToMap();
-        }
-        close();
+        bool isThere = mpoint == LoadMapgame.mapID;
+        if (!isThere) MapScr.lead = Lead.Journey;
+        if (isThere || goToMap()) close();
     }
 }

@@ -23,6 +23,9 @@ public class WorldPicture
     // The house of a town is painted beside its flag: from the town's place to the middle of the house, and its size.
     const int X_HOUSE = 11, Y_HOUSE = -8, W_HOUSE = 14, H_HOUSE = 11;
 
+    // A place to which no way leads is pale.
+    const float PALE = 0.4f;
+
     static (int x, int y)[] listPosCorver;
 
     readonly ScrollRectClick view;
@@ -41,7 +44,7 @@ public class WorldPicture
     UIImage player;
     (int x, int y) placeOfPlayer;
 
-    public WorldPicture(DisplayObject parent, float w, float h, Func<int, bool> isFlagged, Action onTap)
+    public WorldPicture(DisplayObject parent, float w, float h, Func<int, bool> isFlagged, Func<int, bool> isWithinReach, Action onTap)
     {
         this.isFlagged = isFlagged;
         view = mUILib.createPannelScroll1(parent, 0, 0, w, h, "rect", true);
@@ -56,8 +59,11 @@ public class WorldPicture
         for (int i = 0; i < listPosCorver.Length; i++) put("UI/imgDot", listPosCorver[i], "Corver" + i);
         foreach ((int map, var place) in WorldPlaces.POS_MAP.Where(entry => isFlagged(entry.Key)))
         {
-            put("UI/imgXArr" + flagOf(map), place, "flag" + map, FLAG_LIFT);
+            UIImage flag = put("UI/imgXArr" + flagOf(map), place, "flag" + map, FLAG_LIFT);
             if (MapPopupQor.isTown(map)) textNameTruong[map] = writeName(map, Label.OWN);
+            if (isWithinReach(map)) continue;
+            flag.Color = Color.White.WithAlpha(PALE);
+            textNameTruong.GetValueOrDefault(map)?.setColor(Color.White.WithAlpha(PALE));
         }
         pointer = mUILib.CreateImage(names, 0, 0, Resources.Sprite("UI/sprPoint"));
         pointer.Active = false;
