@@ -25,6 +25,7 @@ public class AlertPopupQor : MapViewPopup
     public mTextLib textLeft;
     public UIObject objLeft;
 
+    List<string> lines;
     List<CommandGame> answers;
 
     /// <summary>The answers to a question stand below it, and scroll with it.</summary>
@@ -45,6 +46,7 @@ public class AlertPopupQor : MapViewPopup
     public void init()
     {
         (wRect, hRect) = (w - 24, h - 26);
+        lines = MapScr.gI().texts;
         string title = MapScr.gI().textsTitle;
         WindowFrame frame = openWindow("AlertPopup", w, h, string.IsNullOrEmpty(title) ? mText.CLAN_MENU[2] : title, close, isCovered: false);
         scroll = mUILib.createPannelScroll(frame.body, 0, 0, wRect, hRect, "rect", true);
@@ -59,7 +61,6 @@ public class AlertPopupQor : MapViewPopup
 
     public void refresh()
     {
-        List<string> lines = MapScr.gI().texts;
         int hLines = ROW * lines.Count + ROW;
         float top = -mUILib.getWidth(mUILib.createList(scroll, hLines + ANSWER_PITCH * answers.Count).Height) / 2;
         for (int i = 0; i < lines.Count; i++) createLine(lines[i], top + ROW / 2 + ROW * i);
@@ -102,7 +103,7 @@ public class AlertPopupQor : MapViewPopup
         float hView = hRect - (isA ? hBut + 4 : 0);
         mUILib.setSizeRect((UIObject)scroll.Object, wRect, hView);
         mUILib.setPosition((UIObject)scroll.Object, 0, (hView - hRect) / 2);
-        scroll.Position = 0;
+        refresh();
     }
 
     /// <summary>Ends the alert from outside.</summary>

@@ -290,6 +290,17 @@ public class DialogTests : ShellTest
         Assert.False(AlertPopupQor.isPaintAlert || MapScr.gI().isLockKey);
     }
 
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(12, true)]
+    public void An_alert_scrolls_no_further_than_its_words(int lines, bool isLong)
+    {
+        AlertPopupQor.gI().showAlert("title", string.Join('\n', Enumerable.Range(1, lines)), false);
+        MapScr.gI().left = command("claim");
+        frames(2);
+        Assert.Equal(isLong, AlertPopupQor.gI().scroll.Rest.Y > 1);
+    }
+
     [Fact]
     public void Down_reads_a_long_question_to_its_end_and_then_leads_to_the_answers_below_it()
     {
