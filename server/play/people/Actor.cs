@@ -131,6 +131,13 @@ sealed class Actor : Person
         return new((int)Self.Silver, potions.Quantity > 0 ? [(0, potions.With(potions.Quantity))] : []);
     }
 
+    /// <summary>Before each duel: he has no potions to drink after the last.</summary>
+    public void Recover()
+    {
+        (Self.Hp, Self.Mp) = (MaxHp, MaxMp);
+        Room?.Tell(StateCommand.OtherHealth, w => w.Int(Id).Int(Self.Hp));
+    }
+
     public override void Die()
     {
         base.Die();

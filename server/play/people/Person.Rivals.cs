@@ -42,6 +42,7 @@ partial class Person
 
     public void StartDuel(Person other)
     {
+        foreach (Person fighter in (Person[])[this, other]) (fighter as Actor)?.Recover();
         (DuelWith, other.DuelWith) = (other, this);
         double end = duelEnds = other.duelEnds = Game.Thread.Now + DuelSeconds;
         Room!.Tell(MainCommand.AcceptDuel, w => w.Int(other.Id).Int(Id).Short(DuelSeconds));

@@ -10,7 +10,7 @@ sealed class Arena(Game game)
     /// <summary>How many places above the own one can be challenged.</summary>
     public const int Reach = 3;
 
-    const int PointsPerLevel = 100, YenPerLevel = 4321, GoldPerLevel = 15, SecondsToLeave = 3;
+    const int PointsPerLevel = 100, YenPerLevel = 4321, GoldPerLevel = 15, SecondsToLeave = 3, SecondsBetweenShows = 5, ShowFights = 3;
 
     // Between two regulars of one level there is room for players.
     const int PointsPerPlace = 5;
@@ -24,8 +24,11 @@ sealed class Arena(Game game)
     /// <summary>Of two with the same points, the older character stands higher.</summary>
     public List<Character> Ladder => [.. Everybody.OrderByDescending(who => who.ArenaPoints).ThenBy(who => who.Id)];
 
-    /// <summary>The server's own players two by two, the strongest first.</summary>
-    public IEnumerable<Character[]> Pairs => regulars.Chunk(2).Where(pair => pair.Length == 2);
+    // The server's own players two by two. The first pairs are on show, the others wait for their turn.
+    List<Character[]> Pairs => field ??= [.. regulars.Chunk(2).Where(pair => pair.Length == 2)];
+
+    /// <summary>Who fights for show, a pair in each of the first zones.</summary>
+    public IEnumerable<Character[]> Shows => Pairs.Take(ShowFights);
 
     static Character Regular(Game game, MapActor role, int place)
     {
@@ -65,13 +68,33 @@ sealed class Arena(Game game)
         for (int above = place - 1; above >= 0 && ladder[above].ArenaPoints <= points; above--) ladder[above].ArenaPoints = ++points;
     }
 
-    /// <summary>A show fight, unless one is going on in that room.</summary>
+    /// <summary>A show fight, unless one is going on in that room. The next pair follows as long as somebody looks on.</summary>
     public void Stage(Character[] pair, Room room)
     {
         const int FirstColumn = 11, SecondColumn = 16;
-        if (room.People.Any(person => person is Actor { DuelWith: Actor })) return;
+        if (HasShow(room)) return;
         Actor first = CallDouble(pair[0], room, room.Map.Start with { X = FirstColumn * Tiles.Size });
-        Fight(first, CallDouble(pair[1], room, room.Map.Start with { X = SecondColumn * Tiles.Size }), _ => Dismiss(first));
+        Fight(first, CallDouble(pair[1], room, room.Map.Start with { X = SecondColumn * Tiles.Size }), _ =>
+        {
+            Dismiss(first);
+            game.Thread.After(SecondsBetweenShows, () =>
+            {
+                if (room.Players.Any() && !HasShow(room)) Stage(Relieve(pair), room);
+            });
+        });
+    }
+
+    static bool HasShow(Room room) => room.People.Any(person => person is Actor { DuelWith: Actor });
+
+    /// <summary>Those who have waited longest take the pair's place, if there are any.</summary>
+    Character[] Relieve(Character[] pair)
+    {
+        if (Pairs.Count <= ShowFights) return pair;
+        Character[] next = Pairs[ShowFights];
+        Pairs.RemoveAt(ShowFights);
+        Pairs[Pairs.IndexOf(pair)] = next;
+        Pairs.Add(pair);
+        return next;
     }
 
     Actor CallDouble(Character who, Room room, Place at)

@@ -6,7 +6,7 @@ namespace Kessar.Server;
 static class Challenges
 {
     const int AskLadder = 0, AskMatches = 1, Inform = 0, MayChallenge = 1;
-    const int LadderRows = 50, ShowFights = 3, None = -1;
+    const int LadderRows = 50, None = -1;
 
     // Clients know the first by its words.
     static readonly Text
@@ -89,8 +89,8 @@ static class Challenges
         IEnumerable<Match> duels = game.Players
             .Where(one => one != player && one.DuelWith != player && SpeaksForDuel(one))
             .Select(one => Duel(one, one.DuelWith!));
-        int showFights = game.World.Maps.ContainsKey(Arena.Map) ? ShowFights : 0;
-        IEnumerable<Match> shows = game.Arena.Pairs.Take(showFights).Select((pair, i) => ShowFight(game, pair, zone: i + 1));
+        IEnumerable<Character[]> pairs = game.World.Maps.ContainsKey(Arena.Map) ? game.Arena.Shows : [];
+        IEnumerable<Match> shows = pairs.Select((pair, i) => ShowFight(game, pair, zone: i + 1));
         player.Matches = [.. duels.Concat(shows).Take(sbyte.MaxValue)];
         player.Send(MainCommand.ListMatches, w => w.List(player.Matches, (_, match, id) => w.Byte(id).Text(match.First).Text(match.Second)));
     }
@@ -103,6 +103,7 @@ static class Challenges
 
     static Match ShowFight(Game game, Character[] pair, int zone) => new(pair[0].Name, pair[1].Name, () =>
     {
+        if (!game.Arena.Shows.Contains(pair)) return null;
         Room room = game.Room(game.World.Maps[Arena.Map], zone);
         game.Arena.Stage(pair, room);
         return (room, room.Map.Start);
