@@ -13,6 +13,9 @@ public static class News
     {
         /// <summary>By default the player has chosen nothing that it follows from.</summary>
         public Occasion occasion = new(isTold: true, isUnasked: true, isAwaited: false);
+
+        /// <summary>It is from before the duel that he fights.</summary>
+        public bool waitsForDuel;
     }
 
     static readonly List<Entry> waiting = [];
@@ -57,6 +60,7 @@ public static class News
         // An answer may be due, but not from another player.
         if (news.request != null) GlobalMessage.occasion = GlobalMessage.occasion with { isAwaited = false };
         news.occasion = GlobalMessage.occasion;
+        news.waitsForDuel = (news.kind is Kind.Window or Kind.Result) && MapScr.gI().isBellRinging;
         if (isBusy(news)) waiting.Insert(place, news);
         else news.show();
     }
@@ -111,6 +115,7 @@ public static class News
         if (news.kind == Kind.Banner) return GameCanvas.topRequestDialog != null;
         bool isAsked = GameCanvas.currentDlg is not (null or YesNoDialog { isWait: true });
         if (isAsked || UnderWay.delaysNews) return true;
+        if (news.waitsForDuel && Char.itMe().testCharId != Char.NO_CHAR) return true;
         return news.kind switch
         {
             Kind.Result => MapScr.isShowTrade,
@@ -127,6 +132,9 @@ public static class News
 
     /// <summary>Other players wait for no answer to these any more.</summary>
     public static void withdraw(Predicate<PartyObj> isSettled) => waiting.RemoveAll(entry => entry.request != null && isSettled(entry.request));
+
+    /// <summary>A duel begins: whatever waits now does so until it is over.</summary>
+    public static void waitForDuel() => waiting.ForEach(static entry => entry.waitsForDuel = true);
 
     /// <summary>He goes to fight. Whoever has a row in the inbox can wait there.</summary>
     public static void leaveRequests() => waiting.RemoveAll(static entry => entry.kind == Kind.Question && entry.request is { isOnlyAsked: false });

@@ -514,11 +514,11 @@ public class ArrivalTests : PlayingTest
         Assert.Equal("1 day 1:1:1", GameCanvas.getTimeFromS(90061));
     }
 
-    // Only its own end and the way to another map or to the login screen close it.
+    // Only its own end, the bell of a duel, and the way to another map or to the login screen close it.
     [Fact]
     public void A_trade_goes_on_whatever_arrives()
     {
-        const string Ends = "3A 0000000000000007", Leaves = "F0", LogsOut = "E3 81 'No'";
+        const string Ends = "3A 0000000000000007", Leaves = "F0", LogsOut = "E3 81 'No'", Bell = "42 00000001 0000000A 003C";
         string[] windows = ["1E 0A", "1E 24", "5B 0001 'Lan'", "67 'Lan' 00 00000000", "22 'Read' 01 'Go' 0007", Viewed.Replace("5D 00000001", "5D 0000000A")];
 
         string[] ended = [.. arrivals().Rows.Keys.Concat(windows).Where(frames =>
@@ -527,12 +527,13 @@ public class ArrivalTests : PlayingTest
             GameCanvas.closeMenu();
             GameCanvas.endPopup();
             GameCanvas.endDlg();
+            MapScr.gI().leaveDuel();
             receive("25 'Lan'");
             foreach (string frame in frames.Split('|')) receive(frame);
             return GameCanvas.currentPop != TradePopupQor.gI() || !MapScr.isShowTrade || GameCanvas.menu != null;
         })];
 
-        Assert.Equal([Leaves, LogsOut, Ends], ended.Order().Reverse());
+        Assert.Equal([Leaves, LogsOut, Bell, Ends], ended.Order().Reverse());
     }
 
     // Only what belongs to the way into the game takes its place.

@@ -269,7 +269,7 @@ public sealed class AnswerTests : SmithyTest
 
     // The answer names only the person: it would be taken for the last stake.
     [Theory]
-    [InlineData(false, "1000000")]
+    [InlineData(false, "1.000.000")]
     [InlineData(true, null)]
     public void Of_two_stakes_that_had_to_wait_the_last_is_asked_about_unless_it_was_answered_in_the_inbox(bool isAnswered, string stake)
     {

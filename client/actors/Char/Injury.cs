@@ -59,7 +59,10 @@ public partial class Char
     public void startDie(short toX, short toY)
     {
         if (me)
+        {
+            MapScr.gI().leaveDuel();
             foreach (Char c in MapScr.listCharInMap) c.killCharId = NO_CHAR;
+        }
         stopFindPath();
         forgetMoves();
         moveFast = null;

@@ -9,6 +9,9 @@ public partial class Char
     // None once the duel that it was for is over.
     long? timeBlow;
 
+    /// <summary>Whom the player fights in a duel, or has fought in the last one.</summary>
+    public Char opponent;
+
     /// <summary>He has struck another player, or was struck.</summary>
     public void noteBlow() => timeBlow = GameCanvas.getTime();
 

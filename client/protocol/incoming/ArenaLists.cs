@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Kessar;
 
 // The matches and the ladder of the arena, and the community's links.
@@ -8,8 +10,8 @@ public partial class GlobalMessage
         ReaderQor r = m.reader();
         int count = r.readByte();
 
-        fillList(count, () => new DunItemObj(r.readByte(), r.readUTF(), r.readUTF()));
-        openWindow(MapScr.gI().doShowListThachDau);
+        List<GList> rows = readRows(count, () => new DunItemObj(r.readByte(), r.readUTF(), r.readUTF()));
+        openList(rows, MapScr.gI().doShowListThachDau);
     }
 
     static void ladderListed(Message m)
@@ -19,8 +21,8 @@ public partial class GlobalMessage
         string title = r.readUTF();
         int count = r.readUnsignedByte();
 
-        fillList(count, () => readRanked(r));
-        openWindow(() => MapScr.gI().doShowRankedListUI(title, type));
+        List<GList> rows = readRows(count, () => readRanked(r));
+        openList(rows, () => MapScr.gI().doShowRankedListUI(title, type));
     }
 
     static RankedObj readRanked(ReaderQor r) => new()
@@ -42,18 +44,27 @@ public partial class GlobalMessage
     };
 
     /// <summary>A row that is cut off ends the list.</summary>
-    static void fillList(int count, Func<GList> readRow)
+    static List<GList> readRows(int count, Func<GList> readRow)
     {
-        MapScr.vList.Clear();
+        List<GList> rows = [];
         try
         {
-            for (; count > 0; count--) MapScr.vList.Add(readRow());
+            for (; count > 0; count--) rows.Add(readRow());
         }
         catch (EndOfStreamException e)
         {
             Out.printError(e);
         }
+        return rows;
     }
+
+    /// <summary>The rows come with their window, which may have to wait: another list may be open until then.</summary>
+    static void openList(List<GList> rows, Action open, [CallerMemberName] string subject = null) => openWindow(() =>
+    {
+        MapScr.vList.Clear();
+        MapScr.vList.AddRange(rows);
+        open();
+    }, subject);
 
     static void linksListed(Message m)
     {

@@ -158,50 +158,40 @@ public partial class GlobalMessage
         short time = m.reader().readShort();
 
         if (first == null || second == null) return;
-        (first.testCharId, second.testCharId) = (second.charID, first.charID);
-        settleChallenges(first.charID);
-        settleChallenges(second.charID);
+        // Whoever fights now waits for no answer to his own challenges.
+        TeamListPopupQor.settle(request => request.isChallenge && (request.charId == first.charID || request.charId == second.charID));
         Char me = Char.itMe();
-        if (first != me && second != me) return;
-        Char opponent = first == me ? second : first;
-        MapScr.timeTiThi = time;
-        MapScr.gI().cPreFocusID = MapScr.gI().cLastFocusID;
-        MapScr.gI().cLastFocusID = opponent.charID;
-        Char.itMe().aimAt(opponent);
+        if (first == me) MapScr.gI().beginDuel(second, time);
+        else if (second == me) MapScr.gI().beginDuel(first, time);
+        else (first.testCharId, second.testCharId) = (second.charID, first.charID);
     }
 
-    /// <summary>
-    /// A fight has begun. Other challenges by the same fighter go, and all of them if he is the player: an open question would keep him from striking.
-    /// </summary>
-    static void settleChallenges(int fighter)
-    {
-        bool isMe = fighter == Char.itMe().charID;
-        TeamListPopupQor.settle(request => request.isChallenge && (isMe || request.charId == fighter));
-    }
+    /// <summary>A vendetta has begun: an open challenge by somebody else would keep the player from striking.</summary>
+    static void settleChallenges() => TeamListPopupQor.settle(static request => request.isChallenge);
+
+    /// <summary>The player's opponent may have left before the end is told.</summary>
+    static Char fighter(int id) => person(id) ?? (Char.itMe().opponent is { } opponent && opponent.charID == id ? opponent : null);
 
     static void duelEnded(Message m)
     {
-        Char loser = person(m.reader().readInt());
-        Char winner = person(m.reader().readInt());
+        Char loser = fighter(m.reader().readInt());
+        Char winner = fighter(m.reader().readInt());
         int hpLeft = m.reader().available() >= sizeof(int) ? m.reader().readInt() : 0;
 
         bool isDraw = hpLeft < 1;
-        endDuel(loser, isDraw ? DRAW : LOST);
-        endDuel(winner, isDraw ? DRAW : WON);
+        showResult(loser, isDraw ? DRAW : LOST);
+        showResult(winner, isDraw ? DRAW : WON);
         if (!isDraw && loser != null) loser.HP = loser.hpNew = hpLeft;
         Char me = Char.itMe();
         if (loser != me && winner != me) return;
 
-        MapScr.timeTiThi = 0;
         (Char opponent, string outcome) = loser == me ? (winner, mText.YOU_LOST) : (loser, mText.YOU_WIN);
         if (isDraw) outcome = mText.TEST_END;
         if (opponent != null) InfoMeObj.addInfo($"{outcome}{PlainText.Of(opponent.name)}.");
-        me.endDuelWith(opponent);
-        MapScr.gI().cLastFocusID = Math.Max(MapScr.gI().cPreFocusID, -1);
-        MapScr.gI().cPreFocusID = -1;
+        MapScr.gI().endDuel(opponent);
     }
 
-    static void endDuel(Char c, sbyte result)
+    static void showResult(Char c, sbyte result)
     {
         if (c == null) return;
         c.resultTest = result;
@@ -213,14 +203,14 @@ public partial class GlobalMessage
         if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
         c.killCharId = Char.itMe().charID;
         Char.itMe().killCharId = c.charID;
-        settleChallenges(Char.itMe().charID);
+        settleChallenges();
         InfoMeObj.addInfo(PlainText.Of(c.name) + mText.CUU_SAT, NOTICE_SPEED);
     }
 
     static void vendettaSworn(Message m)
     {
         Char.itMe().killCharId = m.reader().readInt();
-        settleChallenges(Char.itMe().charID);
+        settleChallenges();
         // He turns to his enemy, whomever he had chosen.
         Char.isManualFocus = false;
     }

@@ -61,6 +61,16 @@ public partial class GlobalMessage
         News.showInTurn(subjectOf(asker), show, request: asker);
     }
 
+    /// <summary>What another player asks just now is asked again in its turn.</summary>
+    public static void putOffQuestion()
+    {
+        if (GameCanvas.requestAsked is not { } asker) return;
+        (string question, CommandGame yes) = (GameCanvas.msgdlg.text, GameCanvas.msgdlg.left);
+        GameCanvas.endDlg();
+        Action show = ifOpen(asker, () => GameCanvas.startY_NDlg(question, yes, refusal(asker)));
+        News.putBack(subjectOf(asker), show, asker);
+    }
+
     static bool isListed(PartyObj asker, int secondsLeft = 0) =>
         MapScr.listPartyInvite.Exists(row => row.isRepeatOf(asker) && row.timeRemove >= secondsLeft);
 
@@ -119,9 +129,9 @@ public partial class GlobalMessage
         if (r.available() > 0) asker.sizeParty = r.readByte();
 
         if (!receive(asker, PartyObj.T_LOI_DAI_INVITE, REQUEST_SECONDS)) return;
-        string stake = asker.moneyCuoc >= 1 ? $"{asker.moneyCuoc}" : "";
-        string question = $"{PlainText.Of(c.name)} {mText.INVITETESTDUN_0}{stake}{mText.INVITETESTDUN_1}";
-        ask(asker, question, CanvasAction.ACCEPT_DUNGEON, new(c.charID));
+        bool hasStake = asker.moneyCuoc >= 1;
+        string offer = hasStake ? $"{mText.INVITETESTDUN_0}{GameCanvas.getMoneys(asker.moneyCuoc)}{mText.INVITETESTDUN_1}" : mText.thachDauKhongCuoc;
+        ask(asker, $"{PlainText.Of(c.name)} {offer}", CanvasAction.ACCEPT_DUNGEON, new(c.charID));
     }
 
     static void tradeOffered(Message m)

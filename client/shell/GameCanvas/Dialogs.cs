@@ -77,12 +77,8 @@ public partial class GameCanvas
     /// </summary>
     public static void keepDialog()
     {
-        if (currentDlg is not YesNoDialog { text: var text, left: var yes, right: var no }) return;
-        if (requestAsked is { needsAsker: false } request)
-        {
-            endDlg();
-            News.putBack(GlobalMessage.subjectOf(request), () => startY_NDlg(text, yes, no), request);
-        }
+        if (currentDlg is not YesNoDialog { text: var text }) return;
+        if (requestAsked is { needsAsker: false }) GlobalMessage.putOffQuestion();
         else if (text == told.Text && getTime() - told.Time < READING_TIME)
         {
             endDlg();

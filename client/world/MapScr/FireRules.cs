@@ -198,7 +198,8 @@ public partial class MapScr
             return false;
         }
         if (me.isMeCanAttackOtherPlayer(other)) return strikePlayer(me, other);
-        if (isAtTalkingDistance(other) && other.charID >= 0) return meetPlayer(me, other);
+        bool isNear = isAtTalkingDistance(other) || isOnStage(other);
+        if (isNear && other.charID >= 0) return meetPlayer(me, other);
         follow(me, other);
         return false;
     }
@@ -235,16 +236,16 @@ public partial class MapScr
         if (timeTiThi > 0 && me.myskill.isBarredInDuel()) return refuse(mText.khongDungVoiNguoi);
         if (timeTiThi > 0 && me.myskill.isFreeInDuel()) return mayFight(me);
 
-        bool isAtDuels = LoadMapgame.mapID == MAP_ARENA;
-        bool isInRing = isAtDuels || LoadMapgame.typeMap == LoadMapgame.M_ARENA;
-        if (isInRing && !other.isFallen) return false;
+        bool isMeant = isShortcut;
+        isShortcut = false;
         if (isStillStriking(me, other)) me.prolongFight();
-        else if (isShortcut && !isAtDuels)
+        else if (!isMeant) return false;
+        else if (isAtArena && !other.isFallen) refuse(mText.khongMoiTrongVoDai);
+        else if (LoadMapgame.mapID != MAP_ARENA)
         {
             stopToSpeak(me);
             doMenuChar();
         }
-        isShortcut = false;
         return false;
     }
 

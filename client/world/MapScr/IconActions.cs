@@ -75,7 +75,8 @@ public partial class MapScr
 
     void openGames()
     {
-        if (!mapShowLatHinh()) InfoMeObj.addInfo(mText.veHocVien);
+        if (isAtArena) doSubIcon(mText.SUB_ICON, [SUB_CHALLENGE], xSubIcon);
+        else if (!mapShowLatHinh()) InfoMeObj.addInfo(mText.veHocVien);
         else if (GameCanvas.isLien) doSubIcon(mText.SUB_ICON, [SUB_CHALLENGE], xSubIcon);
         else doSubIcon(mText.SUB_ICON_AT, [SUB_CHALLENGE, SUB_CARD_FLIP], xSubIcon);
     }

@@ -41,6 +41,32 @@ public partial class MapScr
     });
 
     /// <summary>
+    /// A duel begins, and he sees it: what is open closes as if he had closed it himself.
+    /// What others ask, and whatever else was to come, waits until the duel is over.
+    /// </summary>
+    void clearForDuel()
+    {
+        GlobalMessage.putOffQuestion();
+        News.waitForDuel();
+        GameCanvas.stopSleep();
+        CloseWait();
+        // Only a line that is typed in the chat window needs another place.
+        if (isShowMessage) keepLine(closeAll);
+        else keepLineBox(closeAll);
+
+        void closeAll()
+        {
+            GameCanvas.closeMenu();
+            closeViews();
+            bool isWriting = GameCanvas.currentDlg is InputDialog dialog && dialog.tfInput.input.Display.Text != "";
+            if (!isWriting) GameCanvas.endDlg();
+            RewardDialog.me?.close();
+            objPka?.Destroy();
+            objBgChangeChar?.Destroy();
+        }
+    }
+
+    /// <summary>
     /// Makes a change without ending a chat line that is being typed: it moves to the line box, which lies above the windows.
     /// Under a menu the line waits.
     /// </summary>

@@ -32,7 +32,8 @@ public partial class MapScr
         Char me = Char.itMe();
         me.target = null;
         me.listFocus.Clear();
-        me.testCharId = me.killCharId = Char.NO_CHAR;
+        screen.leaveDuel();
+        me.killCharId = Char.NO_CHAR;
 
         resetAllvector();
         LoadMapgame.resetBg();

@@ -18,11 +18,58 @@ public partial class MapScr
     /// <summary>He fights, waits for his match or watches one. What has led him before rests until he is back.</summary>
     public static bool isAtMatch => Char.itMe().isContender || isVisitingMatch;
 
+    /// <summary>He is where matches are fought.</summary>
+    static bool isAtArena => LoadMapgame.mapID == MAP_ARENA || LoadMapgame.typeMap == LoadMapgame.M_ARENA;
+
     /// <summary>He fights where he has been called away from what he hunted.</summary>
     public static bool isCalledAway => Char.itMe().hasSide && (isClickAutoFind || isAstray);
 
     /// <summary>Auto-play runs where it did not begin, or where he has come for a match.</summary>
     static bool isAstray => !isClickAutoFind && ground != null && (ground.map != LoadMapgame.mapID || mapOfMatch == LoadMapgame.mapID);
+
+    /// <summary>Milliseconds in which a window may still come that he has asked for before the bell.</summary>
+    const int BELL = 1000;
+
+    long timeBell;
+
+    /// <summary>When his duel is over, whether or not the server tells so.</summary>
+    long? timeDuelOver;
+
+    public bool isBellRinging => GameCanvas.getTime() - timeBell < BELL;
+
+    /// <summary>The bell rings. If both have accepted at once, the beginning is told twice.</summary>
+    public void beginDuel(Char opponent, short seconds)
+    {
+        Char me = Char.itMe();
+        bool hasBegun = me.testCharId == opponent.charID;
+        // An opponent is faced no longer than the duel with him.
+        if (cLastFocusID != me.testCharId) cPreFocusID = cLastFocusID;
+        me.opponent = opponent;
+        (me.testCharId, opponent.testCharId) = (opponent.charID, me.charID);
+        timeTiThi = seconds;
+        timeDuelOver = seconds > 0 ? GameCanvas.getTime() + seconds * SECOND : null;
+        if (hasBegun) return;
+        timeBell = GameCanvas.getTime();
+        cLastFocusID = opponent.charID;
+        me.aimAt(opponent);
+        clearForDuel();
+    }
+
+    /// <summary>Its time is up, or he is not there any more. The server may tell the end later, or never.</summary>
+    public void leaveDuel()
+    {
+        if (Char.itMe().testCharId != Char.NO_CHAR) endDuel(Char.itMe().opponent);
+    }
+
+    public void endDuel(Char opponent)
+    {
+        Char me = Char.itMe();
+        (timeTiThi, timeDuelOver) = (0, null);
+        me.testCharId = Char.NO_CHAR;
+        opponent?.testCharId = Char.NO_CHAR;
+        me.endDuelWith(opponent);
+        (cLastFocusID, cPreFocusID) = (Math.Max(cPreFocusID, -1), -1);
+    }
 
     public static void chooseMatch() => (timeMatchChosen, mapOfMatch, isExitBefore) = (GameCanvas.getTime(), null, Char.isAtExit);
 

@@ -113,4 +113,83 @@ public class ArenaTests : SteppedGame
         frames(200);
         Assert.Null(GameCanvas.currentPop);
     }
+
+    Player Hero => server.Game.Players.Single();
+
+    void Wager()
+    {
+        command("/wager 5000");
+        press(mText.YES);
+        until(() => Me.testCharId != Char.NO_CHAR, "the duel");
+    }
+
+    // He looks into his bag while he waits for an answer.
+    [Fact]
+    public void The_bell_finds_him_ready_to_strike()
+    {
+        Service.gI().chat("/join Lan");
+        until(() => MapScr.listCharInMap.Exists(person => person.name == "Lan"), "Lan");
+        Person lan = Hero.Room.Locals.Last();
+        Map.doHanhTrang();
+        line.Push(() => lan.StartDuel(Hero));
+        until(() => Me.testCharId == lan.Id, "the bell");
+        strike(Key.Return);
+        within(3, () => lan.Self.Hp < lan.MaxHp, "a blow");
+    }
+
+    [Fact]
+    public void Whoever_has_lost_to_him_comes_whole_to_the_next_round()
+    {
+        Person rival = Hero.Room.Locals.Last();
+        for (int round = 0; round < 2; round++)
+        {
+            Wager();
+            Assert.Equal((rival.MaxHp, rival.MaxHp), (rival.Self.Hp, MapScr.getCharInMap(rival.Id).getHP()));
+            line.Push(() =>
+            {
+                rival.Self.Hp = 1;
+                while (Hero.DuelWith == rival) Hero.Attack(Person.PlainAttack, [], [rival.Id]);
+            });
+            until(() => Me.testCharId == Char.NO_CHAR, "the end");
+        }
+    }
+
+    // He goes on to the next match from the stands.
+    [Fact]
+    public void Whoever_looks_on_sees_pair_after_pair_and_can_choose_another_match()
+    {
+        OpenList(1);
+        tap((UIObject)Stage.Find("row 0"));
+        until(() => isOnMap(Arena.Map), "the arena");
+        HashSet<string> fighters = [];
+        within(240, () =>
+        {
+            fighters.UnionWith(Hero.Room.People.Where(person => person.DuelWith != null).Select(person => person.Name));
+            return fighters.Count >= 6;
+        }, "three pairs");
+
+        string[] fighting = [.. Hero.Room.People.Where(person => person.DuelWith != null).Select(person => person.Name)];
+        Map.doButIcon(MapScr.BUT_ACTIVITIES);
+        press(mText.SUB_ICON[MapScr.SUB_PEACE][0]);
+        press(mText.THACH_DAU[1]);
+        until(() => MapScr.isShowList, "the matches");
+        Assert.Equal(fighting.Order(), new[] { MapScr.vList[0].name1, MapScr.vList[0].name2 }.Order());
+        int zone = Hero.Room.Zone;
+        tap((UIObject)Stage.Find("row 1"));
+        until(() => Hero.Room.Zone != zone && isOnMap(Arena.Map), "another zone");
+    }
+
+    [Fact]
+    public void Whoever_speaks_to_somebody_in_the_arena_reads_where_he_can_challenge_him()
+    {
+        travel(Arena.Map);
+        Service.gI().chat("/join Lan");
+        until(() => MapScr.listCharInMap.Exists(person => person.name == "Lan"), "Lan");
+        Char lan = MapScr.listCharInMap.Find(person => person.name == "Lan");
+        InfoMeObj.clear();
+        Me.aimAt(lan);
+        strike(Key.Return);
+        Assert.NotNull(shown(mText.khongMoiTrongVoDai));
+        Assert.Null(GameCanvas.menu);
+    }
 }

@@ -253,12 +253,15 @@ public sealed class OfferTests : PeopleListTest
         receive(offers["a trade"](11));
         receive(offers["a trade"](12));
         receive(Duel);
-        GameCanvas.endDlg();
         frames(5);
         Assert.Null(GameCanvas.currentDlg);
         receive("43 0000000A 00000001 00000000");
-        frames(5);
-        Assert.Equal("Cam", GameCanvas.requestAsked?.name);
+        foreach (string name in new[] { "Bo", "Cam" })
+        {
+            frames(5);
+            Assert.Equal(name, GameCanvas.requestAsked?.name);
+            Refuse();
+        }
     }
 
     // A fight of blows alone is over after a while without any.

@@ -109,7 +109,7 @@ public class RewardDialog : DialogGame
     {
         objBg?.Destroy();
         if (GameCanvas.currentDlg == this) GameCanvas.currentDlg = null;
-        showNext();
+        if (waiting.Count > 0) News.showResult(showNext);
     }
 
     /// <summary>What waited for one character is nothing to the next.</summary>

@@ -1,0 +1,203 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+// Duels as other servers tell them. Lan (10) fights the player, and Bo (11) looks on.
+public sealed class DuelTests : PeopleListTest
+{
+    const string Begins = "42 00000001 0000000A 003C", BeginsByLan = "42 0000000A 00000001 003C", LanLoses = "43 0000000A 00000001 00000005";
+    const string LanTrades = "2B 0000000A", BoTrades = "2B 0000000B", BoChallenges = "41 0000000B", LanLeaves = "02 0000000A";
+    const string Matches = "64 01 07 'An' 'Cy'";
+    const int Seconds = 60, TicksASecond = 50;
+
+    static readonly Dictionary<string, Action<DuelTests>> views = new()
+    {
+        ["the bag"] = _ => MapScr.gI().doHanhTrang(),
+        ["the map"] = _ => MapPopupQor.gI().init(null, null, false),
+        ["a ladder"] = _ => receive("79 01 'Ladder' 01" + Rung("An", 2, "")),
+        ["a ranking"] = _ => receive("35 02 01 01 'Masters' 'An' 0009 ''"),
+        ["the menu"] = _ => MapScr.gI().doButIcon(MapScr.BUT_MENU),
+        ["the activities"] = _ => MapScr.gI().doSubIcon(mText.SUB_ICON, [MapScr.SUB_CHALLENGE], 0),
+        ["the smith's tray"] = _ => MapScr.gI().openPopup(ItemGame.U_LUYEN_THACH),
+        ["an amount"] = _ => GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_NUMERIC),
+        ["rewards of two kinds"] = _ =>
+        {
+            foreach (string title in (string[])["One", "Two"]) RewardDialog.gI().init([new() { type = RewardObj.T_XU, number = 5 }], title);
+        },
+        ["a notice before another"] = _ =>
+        {
+            GameCanvas.showNotice("One");
+            GameCanvas.showNotice("Two");
+        },
+    };
+
+    public static TheoryData<string> Views => [.. views.Keys];
+
+    public DuelTests() => receive(Joins(11, "Bo"));
+
+    [Theory]
+    [MemberData(nameof(Views))]
+    public void The_bell_gives_him_the_map(string view)
+    {
+        views[view](this);
+        frames(5);
+        Assert.NotNull(Modal.top);
+
+        receive(BeginsByLan);
+        frames(5);
+        Assert.Null(Modal.top);
+        Assert.Equal((null, null, MapScr.Mode.None), (GameCanvas.currentPop, GameCanvas.currentDlg, MapScr.mode));
+        Assert.Same(Other, Me.charFocus);
+    }
+
+    // What he asks for in the duel opens at once.
+    [Fact]
+    public void A_list_that_he_asked_for_before_the_bell_waits_until_the_duel_is_over()
+    {
+        receive(Begins);
+        receive(Matches);
+        frames(2 * TicksASecond);
+        Assert.Null(GameCanvas.currentPop);
+        receive("35 02 00 01 'Rich' 'Lan' 00000000000F4240");
+        Assert.True(GameCanvas.currentPop is TopPopupQor);
+        GameCanvas.endPopup();
+        receive(LanLoses);
+        frames(5);
+        Assert.True(MapScr.isShowList);
+    }
+
+    [Fact]
+    public void Whoever_trades_at_the_bell_has_ended_the_trade()
+    {
+        receive("25 'Bo'");
+        Assert.True(MapScr.isShowTrade);
+        Assert.Equal("39", Sent(() => receive(Begins)));
+    }
+
+    // The chat window has to go; its line goes on in the line box.
+    [Theory]
+    [InlineData("small")]
+    [InlineData("line")]
+    [InlineData("window")]
+    public void Half_a_line_goes_on_where_he_types_it(string place)
+    {
+        MapScr map = MapScr.gI();
+        ChatTextFieldQor box = ChatTextFieldQor.gI();
+        if (place == "window") map.doShowListChatTab();
+        else if (place == "line") map.doButIcon(MapScr.BUT_CHAT);
+        else MsgMiniPoppupQor.gI().tfChat.input.Activate(selectAll: false);
+        frames(2);
+        write("good ");
+        receive(Begins);
+        frames(5);
+        write("luck");
+        frames(2);
+        Assert.Equal((null, place != "small"), (GameCanvas.currentPop, box.isShow));
+        Assert.Equal("good luck", (place == "small" ? MsgMiniPoppupQor.gI().tfChat : box.tfChat).text);
+    }
+
+    // Bo's question is open or waits behind one of Lan's, which her duel settles.
+    [Theory]
+    [InlineData(BoChallenges, false)]
+    [InlineData(BoChallenges, true)]
+    [InlineData(BoTrades, false)]
+    public void What_others_ask_at_the_bell_is_asked_when_the_duel_is_over(string question, bool isSecond)
+    {
+        if (isSecond) receive("41 0000000A");
+        receive(question);
+        receive(Begins);
+        frames(5 * TicksASecond);
+        Assert.Null(GameCanvas.currentDlg);
+        receive(LanLoses);
+        frames(2);
+        Assert.Equal("Bo", GameCanvas.requestAsked?.name);
+    }
+
+    [Fact]
+    public void What_has_lapsed_during_the_duel_is_not_asked_after_it()
+    {
+        receive(BoTrades);
+        receive(Begins);
+        frames(40 * TicksASecond);
+        receive(LanLoses);
+        frames(5);
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
+    [Theory]
+    [InlineData(0, "Bo mời bạn thách đấu, không đặt cược. Bạn có đồng ý không?")]
+    [InlineData(100_000_000, "Bo mời bạn thách đấu với mức cược 100.000.000. Bạn có đồng ý không?")]
+    public void The_question_names_the_stake_if_there_is_one(int stake, string question)
+    {
+        receive($"63 0000000B {stake:X8}");
+        Assert.Equal(question, GameCanvas.msgdlg.text);
+    }
+
+    [Theory]
+    [InlineData(LanLoses, true)]
+    [InlineData("43 00000001 0000000A 00000005", false)]
+    public void Whose_opponent_has_left_is_told_the_end_all_the_same(string end, bool hasWon)
+    {
+        receive(Begins);
+        receive(LanLeaves);
+        receive(end);
+        Assert.Equal((hasWon ? mText.YOU_WIN : mText.YOU_LOST) + "Lan.", Notice);
+        Assert.Equal((0, Char.NO_CHAR), (MapScr.timeTiThi, Me.testCharId));
+    }
+
+    // The end may still come after that.
+    [Fact]
+    public void A_duel_is_over_with_its_time_though_no_end_is_told()
+    {
+        receive(Begins);
+        receive(BoChallenges);
+        frames((Seconds - 1) * TicksASecond);
+        Assert.Equal((10, null), (Me.testCharId, GameCanvas.currentDlg));
+        frames(3 * TicksASecond);
+        Assert.Equal((Char.NO_CHAR, Char.NO_CHAR, null), (Me.testCharId, Other.testCharId, Me.charFocus));
+        Assert.Equal("Bo", GameCanvas.requestAsked?.name);
+        receive("43 0000000A 00000001 00000000");
+        Assert.Equal(mText.TEST_END + "Lan.", Notice);
+    }
+
+    [Fact]
+    public void The_clock_goes_with_the_map()
+    {
+        receive(Begins);
+        receive("F0");
+        receive(MapArrival);
+        frames(REFRESHED);
+        Assert.Equal((0, Char.NO_CHAR), (MapScr.timeTiThi, Me.testCharId));
+    }
+
+    [Fact]
+    public void A_beginning_that_is_told_twice_leaves_no_aim_on_the_opponent()
+    {
+        receive(Begins);
+        MapScr.gI().doHanhTrang();
+        receive(BeginsByLan);
+        // He has opened his bag to drink something.
+        Assert.NotNull(GameCanvas.currentPop);
+        receive(LanLoses);
+        GameCanvas.endPopup();
+        frames(5);
+        Assert.Equal((-1, null), (MapScr.gI().cLastFocusID, Me.charFocus));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_ladder_and_a_list_of_matches_that_wait_together_keep_their_own_rows(bool isLadderFirst)
+    {
+        string ladder = "79 01 'Ladder' 01" + Rung("Di", 2, "");
+        receive(LanTrades);
+        receive(isLadderFirst ? ladder : Matches);
+        receive(isLadderFirst ? Matches : ladder);
+        press(mText.khong);
+        frames(5);
+        Assert.NotNull(RowOf(isLadderFirst ? "Di" : "An"));
+        GameCanvas.endPopup();
+        frames(5);
+        Assert.NotNull(RowOf(isLadderFirst ? "An" : "Di"));
+    }
+}
