@@ -12,10 +12,14 @@ public sealed class Options
           --terms URL          the page of the terms, unless the server names one
           --recovery URL       the page for a forgotten password, unless the server names one
           --data DIR           keep records, settings and the log in this folder, which belongs to one running game;
-                               without it, the log is {Path.Combine(DataFolder.root, LogFile.NAME)}
+                               without it, the log is {Path.Combine(DataFolder.root, LogFile.NAME)}{(isForPlayers ? "" : helpOnBots)}
+          --help               show this text
+        """;
+
+    const string helpOnBots = """
+
           --bots               let the chat line "checkccu20" bring twenty bots to the chosen server, for a load test;
                                KESSAR_BOT_PASSWORD in the environment sets the password of their accounts
-          --help               show this text
         """;
 
     /// <summary>The name by which the build passes the operator's servers on.</summary>
@@ -23,6 +27,9 @@ public sealed class Options
 
     // Named by the operator when he made the folder for his players.
     static Uri operatorsServers => UIApplicationBridge.webPage(AppContext.GetData(SERVERS) as string);
+
+    // A load test is the operator's: his players' game has none.
+    static bool isForPlayers => operatorsServers != null;
 
     /// <summary>Null for the practice server.</summary>
     public Uri Servers { get; private set; } = operatorsServers;
@@ -38,7 +45,7 @@ public sealed class Options
         for (int i = 0; i < args.Length; i++)
         {
             string name = args[i];
-            if (name == "--bots")
+            if (name == "--bots" && !isForPlayers)
             {
                 Bots = true;
                 continue;

@@ -8,7 +8,8 @@ public class MainTest : Behaviour
     /// <summary>Each bot has a socket and two threads, and a slip of the finger must not use those up.</summary>
     public const int MOST_PLAYERS = 2000;
 
-    const int START_DELAY = 10;
+    /// <summary>Steps before the first bot comes, and before another tries when the server has turned one away.</summary>
+    const int START_DELAY = 10, RETRY_DELAY = 100;
 
     /// <summary>Without it the driver never comes onto the stage.</summary>
     public static bool isSwitchedOn;
@@ -22,27 +23,57 @@ public class MainTest : Behaviour
     /// <summary>Tests put their own in its place.</summary>
     public static Func<Session_Test> newSession = () => new();
 
+    /// <summary>The server that the bots were asked for; none before.</summary>
+    static (string host, int port)? home;
+
+    static (string host, int port) chosenServer =>
+        (GameMidlet.ipList?.ElementAtOrDefault(GameMidlet.indexServer), GameMidlet.portList?.ElementAtOrDefault(GameMidlet.indexServer) ?? 0);
+
     protected override void Start() => mText.loadLanguage();
 
     protected override void Step() => updateSessionTest();
 
     protected override void Quit()
     {
-        foreach (Session_Test session in sessionTest) session.close();
-        sessionTest.Clear();
+        closeAll();
         GameLoop.QuitRequested = true;
+    }
+
+    /// <summary>The tester wants so many more bots on the server where he plays.</summary>
+    public static void ask(int more)
+    {
+        leaveOtherServer();
+        maxPlayer += more;
     }
 
     public static void updateSessionTest()
     {
         if (GameCanvas.currentScr is not MapScr) return;
 
+        leaveOtherServer();
         if (countA > 1) countA--;
         else if (sessionTest.Count < Math.Min(maxPlayer, MOST_PLAYERS)) addBot();
 
         foreach (Session_Test session in sessionTest) attempt(session, play);
         sessionTest.RemoveAll(closeIfOver);
         countPlayer = sessionTest.Count;
+    }
+
+    /// <summary>Bots do not follow the tester: on the next server he has to ask for others.</summary>
+    static void leaveOtherServer()
+    {
+        if (home != null && home != chosenServer)
+        {
+            closeAll();
+            (maxPlayer, home) = (0, null);
+        }
+        if (maxPlayer > 0) home = chosenServer;
+    }
+
+    static void closeAll()
+    {
+        foreach (Session_Test session in sessionTest) session.close();
+        sessionTest.Clear();
     }
 
     static void addBot()
@@ -80,7 +111,11 @@ public class MainTest : Behaviour
     static bool closeIfOver(Session_Test session)
     {
         bool isOver = session.messageHandler.isDisconnect || !GameCanvas.bRun;
-        if (isOver) session.close();
-        return isOver;
+        if (!isOver) return false;
+
+        session.close();
+        bool wasTurnedAway = session.messageHandler.p.classChar == null;
+        if (wasTurnedAway) countA = RETRY_DELAY;
+        return true;
     }
 }

@@ -25,7 +25,7 @@ public static class LogFile
             string name = Path.Combine(Directory.CreateDirectory(folder).FullName, NAME);
             if (File.Exists(name)) File.Move(name, Path.ChangeExtension(name, ".old.log"), overwrite: true);
             StreamWriter file = new(new FileStream(name, FileMode.Create, FileAccess.Write, FileShare.Read | FileShare.Delete));
-            (Out.debugLog, Out.errorLog) = (new Lines(file, null), new Folding(new Lines(file, Console.Error)));
+            (Out.debugLog, Out.errorLog) = (new Folding(new Lines(file, null)), new Folding(new Lines(file, Console.Error)));
             path = name;
             Out.debugLog.WriteLine($"Kessar {GameMidlet.VERSION}, {RuntimeInformation.OSDescription}, {RuntimeInformation.RuntimeIdentifier}");
         }
@@ -35,28 +35,37 @@ public static class LogFile
         }
     }
 
-    // A fault that comes back in every step is written in full once, then only counted: at 10 times, at 100, and so on.
+    // What comes again and again is written in full once, then only counted: at 10 times, at 100, and so on. After a rest it is news again.
     sealed class Folding(TextWriter log) : TextWriter
     {
-        const int MOST_REMEMBERED = 1000;
+        // Lines, and the characters of one.
+        const int MOST_REMEMBERED = 1000, LONGEST_REMEMBERED = 20_000;
 
-        readonly Dictionary<string, long> times = [];
+        // Milliseconds.
+        const int REST = 60_000;
+
+        readonly Dictionary<string, (long count, long last)> times = [];
 
         public override System.Text.Encoding Encoding => log.Encoding;
 
-        public override void WriteLine(string error)
+        public override void WriteLine(string line)
         {
-            long count = countIn(error);
-            if (count == 1) log.WriteLine(error);
-            else if (double.IsInteger(Math.Log10(count))) log.WriteLine($"{count} times by now: {error.Split('\r', '\n')[0]}");
+            long count = countIn(line);
+            if (count == 1) log.WriteLine(line);
+            else if (double.IsInteger(Math.Log10(count))) log.WriteLine($"{count} times by now: {line.Split('\r', '\n')[0]}");
         }
 
-        long countIn(string error)
+        long countIn(string line)
         {
+            if (line.Length > LONGEST_REMEMBERED) return 1;
+            long now = Engine.Clock.Milliseconds;
             lock (times)
             {
                 if (times.Count > MOST_REMEMBERED) times.Clear();
-                return times[error] = times.GetValueOrDefault(error) + 1;
+                (long count, long last) = times.GetValueOrDefault(line);
+                if (now - last > REST) count = 0;
+                times[line] = (count + 1, now);
+                return count + 1;
             }
         }
     }
@@ -71,8 +80,8 @@ public static class LogFile
         {
             lock (file)
             {
-                if (isFull) return;
                 echo?.WriteLine(line);
+                if (isFull) return;
                 try
                 {
                     write(line);

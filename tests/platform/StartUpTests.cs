@@ -44,6 +44,16 @@ public class StartUpTests : GameTest
     }
 
     [Fact]
+    public void Notes_that_repeat_are_counted_too_and_after_a_rest_they_are_news()
+    {
+        LogFile.open(DataFolder.root);
+        for (int i = 0; i < 10; i++) Out.debugLog.WriteLine("no room");
+        now += 61_000;
+        Out.debugLog.WriteLine("no room");
+        Assert.Equal(["no room", "10 times by now: no room", "no room"], readLines()[1..]);
+    }
+
+    [Fact]
     public void The_log_begins_with_the_version_and_the_system()
     {
         LogFile.open(DataFolder.root);
@@ -55,10 +65,10 @@ public class StartUpTests : GameTest
     // Each has the time before it.
     string[] readLines()
     {
-        const string time = "2027-01-15 08:00:00Z ";
+        const string time = "2027-01-15 08:00:00Z ", day = "2027-01-15 ";
         using StreamReader log = readLog();
         string[] lines = log.ReadToEnd().Split(Environment.NewLine, StringSplitOptions.RemoveEmptyEntries);
-        Assert.All(lines, line => Assert.StartsWith(time, line));
+        Assert.All(lines, line => Assert.StartsWith(day, line));
         return [.. lines.Select(line => line[time.Length..])];
     }
 
@@ -66,15 +76,22 @@ public class StartUpTests : GameTest
         new(new FileStream(Path.Combine(DataFolder.root, LogFile.NAME), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
 
     [Fact]
-    public void The_log_of_a_run_ends_at_16_megabytes_and_says_so()
+    public void The_log_of_a_run_ends_at_16_megabytes_and_says_so_and_errors_still_reach_the_terminal()
     {
         const int MEGABYTE = 1 << 20;
+        TextWriter before = Console.Error;
+        using StringWriter terminal = new();
+        Console.SetError(terminal);
         LogFile.open(DataFolder.root);
+        Console.SetError(before);
         for (int i = 0; i < 20; i++) Out.debugLog.WriteLine(new string('x', MEGABYTE));
 
         using StreamReader log = readLog();
         Assert.InRange(log.BaseStream.Length, 16 * MEGABYTE, 17 * MEGABYTE);
         Assert.EndsWith(" This log is full.|", log.ReadToEnd().ReplaceLineEndings("|"));
+
+        Out.printError("late");
+        Assert.Equal("late" + Environment.NewLine, terminal.ToString());
     }
 
     [Fact]
@@ -185,6 +202,9 @@ public class StartUpTests : GameTest
             Assert.Equal("operator.example.org", new Options([]).Servers.Host);
             Assert.Equal("example.org", new Options(["--servers", "http://example.org"]).Servers.Host);
             Assert.Contains("they come from https://operator.example.org", Options.Help);
+            // A load test is not for players.
+            Assert.DoesNotContain("bots", Options.Help);
+            Assert.Throws<FormatException>(() => new Options(["--bots"]));
         }
         finally
         {

@@ -17,7 +17,7 @@ public partial class ControllerTestGame
     /// <summary>Free to roam, a bot leaves a map without monsters at once, and any other sooner or later.</summary>
     bool isRestless => vMob.Count == 0 || Util.rnd(PATIENCE) == 0;
 
-    bool isHunting => QuestTables.prey.ContainsKey(questStep);
+    bool isHunting => !isOnBreak && QuestTables.prey.ContainsKey(questStep);
 
     void followQuest()
     {

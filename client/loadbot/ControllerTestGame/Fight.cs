@@ -47,6 +47,8 @@ public partial class ControllerTestGame
         {
             if (p.clearFocusMobDie()) return;
             (keyPressed5, p.lastTimeUseSkill) = (true, now);
+            // The blow will choose it.
+            if (quickAttack() != null) return;
         }
 
         Skill[] choice = [.. readyAttacks().Where(skill => skill.template.id != BARRED_TO_CLONE || p.indexPhanThan != 1)];
@@ -58,6 +60,9 @@ public partial class ControllerTestGame
         .Where(template => !template.isLock)
         .Select(template => p.getSkillByTemplateId(template.id))
         .Where(skill => skill.isAttack() && p.MP >= skill.manaUse && !skill.isCooldown());
+
+    /// <summary>The slowest of the quick skills.</summary>
+    Skill quickAttack() => readyAttacks().Where(skill => skill.coolDown is > 0 and < QUICK).MaxBy(skill => skill.coolDown);
 
     public void doUseSkill(Skill skill)
     {
@@ -85,11 +90,7 @@ public partial class ControllerTestGame
         p.turnTo(npc);
         npc.turnTo(p);
         clearKeyHold();
-        if (isInEarshot(npc))
-        {
-            openMenu(npc.template.npcTemplateId);
-            startWait();
-        }
+        if (isInEarshot(npc)) talkTo(npc);
         else if (!isFindPath) moveAutoToTarget(npc.x, npc.y);
         return false;
     }
@@ -121,10 +122,9 @@ public partial class ControllerTestGame
         return Area.around(p, across, upAndDown + fromAbove, upAndDown).holds(monster);
     }
 
-    /// <summary>Strikes with the slowest of the quick skills.</summary>
     public void setAttack()
     {
-        if (readyAttacks().Where(skill => skill.coolDown is > 0 and < QUICK).MaxBy(skill => skill.coolDown) is { } quick && quick != p.myskill)
+        if (quickAttack() is { } quick && quick != p.myskill)
         {
             p.myskill = quick;
             selectSkill(quick.template.id);

@@ -72,7 +72,7 @@ public partial class ControllerTestGame
         [TASK_FINISH] = (bot, _) => bot.questFinished(),
         [OPEN_UI_MENU] = (bot, m) => bot.npcMenuOpened(m),
         [OPEN_UI_CONFIRM] = (bot, m) => bot.npcOffered(m),
-        [OPEN_UI_MENU1] = (_, m) => showMenuToTester(m),
+        [OPEN_UI_MENU1] = (bot, m) => bot.npcMenuWithChoicesOpened(m),
     };
 
     static readonly Table loginCommands = new()

@@ -3,6 +3,12 @@ namespace Kessar;
 // What the server tells of the bot's place, health and death.
 public partial class ControllerTestGame
 {
+    /// <summary>Milliseconds for which a bot lies before it asks to be brought to the village, and before it asks again.</summary>
+    const int LIES_FOR = 15_000;
+
+    /// <summary>When it last was on its feet, or asked.</summary>
+    long timeFallen;
+
     /// <summary>Reads the id of a character.</summary>
     bool isAboutMe(Message m) => m.reader().readInt() == p.charID;
 
@@ -73,6 +79,13 @@ public partial class ControllerTestGame
     {
         p.pk = r.readByte();
         p.waitToDie(r.readShort(), r.readShort());
+    }
+
+    void getUp()
+    {
+        if (p.isFallen && now - timeFallen < LIES_FOR) return;
+        timeFallen = now;
+        if (p.isFallen) returnTownFromDead();
     }
 
     /// <summary>The bot lives again. Its own keys too are free, or it would never fight until the next map.</summary>

@@ -68,12 +68,11 @@ public partial class ControllerTestGame
         startChatTask(GlobalMessage.readTexts(m.reader()), npc);
     }
 
-    /// <summary>A bot has no rule for a menu of this form: it opens on the tester's screen, if he faces an NPC.</summary>
-    static void showMenuToTester(Message m)
+    /// <summary>In this form the server tells the whole menu.</summary>
+    void npcMenuWithChoicesOpened(Message m)
     {
-        GlobalMessage.clearInput();
         List<CommandGame> commands = GlobalMessage.readOpenCommands(m.reader());
-        if (Char.itMe().npcFocus != null) MenuQor.gI().startAt(commands, 3);
+        if (p.npcFocus != null) startAt(commands);
     }
 
     public void startAt(List<CommandGame> menuItems)

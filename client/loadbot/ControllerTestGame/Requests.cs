@@ -30,6 +30,8 @@ public partial class ControllerTestGame
 
     public void requestChangeMap() => send(new(MAP_CHANGE));
 
+    public void returnTownFromDead() => send(new(ME_BACK));
+
     public void useItem(int indexUI) => send(new Message(ITEM_USE).writeByte(indexUI));
 
     public void chat(string text) => send(new Message(CHAT_MAP).writeUTF(text));

@@ -37,6 +37,7 @@ public partial class ControllerTestGame
         {
             setSendMove();
             updateChar();
+            getUp();
         }
         updateFindPath();
         followQuest();

@@ -5,7 +5,7 @@ namespace Kessar;
 // Where the main quest wants the bot, and the way there across the maps.
 public partial class ControllerTestGame
 {
-    /// <summary>In place of an NPC or a map: that of the bot's school; none yet; the story is over.</summary>
+    /// <summary>In place of an NPC or a map: that of the bot's school; none yet; the story is over, or left alone.</summary>
     const sbyte OWN_SCHOOL = -1, NO_SCHOOL = -2, NO_QUEST = -3;
 
     const int SCHOOL_QUEST = 9, LAST_BOT_CLASS = 6, MAP_WITHOUT_ROUTES = 74, MAP_OF_SPADE = 38;
@@ -27,6 +27,7 @@ public partial class ControllerTestGame
 
     int entryOf<T>(T[][] table, int ofSchool) where T : IBinaryInteger<T>
     {
+        if (isOnBreak) return NO_QUEST;
         int step = p.taskMaint == null ? 0 : p.taskMaint.index + 1;
         if (table?.ElementAtOrDefault(p.ctaskId) is not { } steps || (uint)step >= steps.Length) return NO_QUEST;
 

@@ -34,7 +34,7 @@ public partial class GlobalMessage
         return commands;
     }
 
-    internal static void clearInput()
+    static void clearInput()
     {
         InfoDialog.hide();
         GameCanvas.clearKeyMove();

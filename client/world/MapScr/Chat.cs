@@ -48,7 +48,7 @@ public partial class MapScr
     {
         if (Service.CLIENT_TYPE != Service.PC || !text.Contains(TEST_PLAYERS)) Service.gI().chat(text);
         else if (int.TryParse(text.AsSpan(TEST_PLAYERS.Length), NumberStyles.Integer, CultureInfo.InvariantCulture, out int more))
-            MainTest.maxPlayer += more;
+            MainTest.ask(more);
     }
 
     /// <summary>The chat window stays open under the line: it has a cross of its own.</summary>

@@ -133,7 +133,6 @@ sealed class QuestTalk(Player player, Conversation talk)
 
     public Conversation.Choice? SideEntry()
     {
-        // A menu with a side quest has a form in which bots choose nothing.
         if (player.SideQuest is not { } quest || player.Client.IsBot) return null;
         return player.SideStep switch
         {

@@ -94,14 +94,22 @@ public class BotFaultTests : PlayingTest
     }
 
     [Fact]
-    public void A_bot_that_cannot_even_begin_to_connect_is_not_kept()
+    public void Bots_that_cannot_even_begin_to_connect_are_not_kept_and_seldom_try()
     {
+        const int Minute = 60 * 50;
+        int attempts = 0;
+        MainTest.newSession = () =>
+        {
+            attempts++;
+            return new();
+        };
         (Out.errorLog, GameMidlet.portList) = (TextWriter.Null, []);
-        (MainTest.maxPlayer, MainTest.countA) = (1, 1);
+        (MainTest.maxPlayer, MainTest.countA) = (100, 1);
 
-        MainTest.updateSessionTest();
+        for (int i = 0; i < Minute; i++) MainTest.updateSessionTest();
 
         Assert.Empty(Sessions);
+        Assert.InRange(attempts, 10, 60);
     }
 
     [Fact]
@@ -115,8 +123,6 @@ public class BotFaultTests : PlayingTest
         string[] records = Records();
         ControllerTestGame bot = new(new RecordingSession());
 
-        // The one menu that is meant to open on his screen needs an NPC in focus.
-        Me.npcFocus = null;
         foreach (sbyte[] start in Commands())
             foreach ((int length, bool isZeros) in new[] { (0, true), (1, false), (3, false), (9, true), (40, true), (40, false) })
             {

@@ -120,16 +120,19 @@ public class BotRuleTests : PlayingTest
     [InlineData(-1, 0, "27 0000 '' 03 'a' 'b' 'Nhận'", "2F0002")]
     [InlineData(-1, 0, "27 0000 '' 02 'Later' 'Receive'", "2F0001")]
     [InlineData(-1, 0, "27 001F '' 01 'Nhận'", "")]
+    [InlineData(0, 6, "6D 02 02 'Talk' 00 'Chat' 00 01 'Complete quest' 00 01 01", "1D000100")]
     public void It_answers_an_npc_as_its_quest_needs(int quest, int step, string frame, string answer)
     {
         mText.lang = mText.L_VN;
         mText.loadLanguage();
         P.taskMaint = quest < 0 ? null : new((short)quest, step, "", "", [], [], 0);
         P.npcFocus = bot.vNpc[0];
+        GameCanvas.hold(GameCanvas.PAD, GameCanvas.RIGHT);
 
         Tell(frame);
 
         Assert.Equal(answer, line.Bytes);
+        Assert.Equal((true, null), (GameCanvas.isHeldBy(GameCanvas.PAD), GameCanvas.menu));
     }
 
     [Fact]
