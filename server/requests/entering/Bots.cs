@@ -47,7 +47,7 @@ static class Bots
         bot.Send(ServiceCommand.MapRecords, w => MapRecordData.WriteMaps(w.Int(version), [map]));
     }
 
-    /// <summary>No bot asks to be revived.</summary>
+    /// <summary>Where he fell, and before he asks to be brought to his town.</summary>
     public static void ReviveSoon(Player bot) => bot.Game.Thread.After(LiesFor, () =>
     {
         if (bot is { IsDead: true, Room: not null }) bot.Revive();
