@@ -11,7 +11,8 @@ sealed class Listing
     public required Item Item { get; init; }
     /// <summary>Of one piece.</summary>
     public required int Price { get; init; }
-    public int SecondsLeft { get; set; } = Seconds;
+    /// <summary>In older saved games it may be a day.</summary>
+    public int SecondsLeft { get; set => field = Math.Min(value, Seconds); } = Seconds;
 
     /// <summary>Its time is over, and it waits for room in the bag of this player, who knows.</summary>
     [JsonIgnore] public Player? WaitsFor { get; set; }
