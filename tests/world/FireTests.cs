@@ -343,13 +343,12 @@ public class FireTests : SituationTest
     }
 
     [Fact]
-    public void Repeated_fire_speaks_to_nobody()
+    public void Repeated_fire_strikes_as_soon_as_he_is_rested_and_speaks_to_nobody()
     {
         Set("monster 40 focus; npc 10");
         Me.iAutoFire = 3;
         now += 200;
         Me.updateAutoSkill();
-        Me.updateKeyChar();
         Assert.Equal(("monster1", true), (Focus, Me.skillPaint != null));
     }
 

@@ -46,7 +46,7 @@ public partial class Char
     {
         if (iAutoFire == 0 || GameCanvas.isWindowOpen) return;
         bool hasPrey = monsterFocus != null && !isStruckInVain(monsterFocus);
-        if (hasPrey && isUsable(myskill)) isPress5 = true;
+        if (hasPrey && isUsable(myskill)) MapScr.gI().doFire(false);
     }
 
     /// <summary>The player's own keys are meant. A blow that is still due would come before them.</summary>
