@@ -230,6 +230,28 @@ public sealed class QuestRouteTests : RouteTest
         Assert.Same(near, Me.itemFocus);
     }
 
+    [Theory]
+    [InlineData(MapScr.MAIN_ROW, 14, 212)]
+    [InlineData(MapScr.MAIN_ROW, 26, 236)]
+    [InlineData(MapScr.MAIN_ROW, 34, 347)]
+    [InlineData(MapScr.SIDE_ROW, 4, 0)]
+    public void Whoever_is_led_by_a_row_and_walks_to_a_friend_still_means_him_on_arrival(int row, int quest, int item)
+    {
+        ManagerDataGame.listTaskPhuTemplate = [new() { map = [QuestMap, QuestMap], npc = [7, 8], monster = [-1, 3] }];
+        (Char.taskFinishPhu, Char.taskPhu) = (0, new(0, 0, "", "", [""], [1], 0));
+        At(quest, 1);
+        Monster(3, 250);
+        Lying(item, 250);
+        Map.clickTask(row, null);
+        Me.stopFindPath();
+
+        Char friend = Add(MapScr.listCharInMap, new() { charID = 9, x = 200, y = Floor, HP = 9, statusM = Char.S_STAND });
+        Me.aimAt(friend);
+        Me.setMoveAutoToTarget(friend);
+        Me.finishFindPath();
+        Assert.Same(friend, Me.target);
+    }
+
     [Fact]
     public void A_shard_in_focus_is_gathered_in_place_of_a_walk()
     {

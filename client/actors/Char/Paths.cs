@@ -162,12 +162,12 @@ public partial class Char
         }
     }
 
-    /// <summary>The player turns to what his quest is about, unless the walk has led into an exit.</summary>
+    /// <summary>The player turns to what his quest is about, unless the walk was an errand of his own, or has led into an exit.</summary>
     public virtual void finishFindPath()
     {
         if (!me || isInWaypoint()) return;
         if (npcOfArrival() is { } npc) meet(npc);
-        else if (isMoveAutoToTarget && objFocusMove != null && objFocusMove == monsterFocus) return;
+        else if (isOnErrand) return;
         else if (!MapScr.isClickTaskMain || MapScr.isClickTaskPhu) monsterFocus = MapScr.isClickTaskPhu ? MapScr.getTaskPhuMonster() : null;
         else if (taskMaint == null) monsterFocus = MapScr.gI().getTaskMob(MapScr.gI().taskOrder);
         else pickTaskItem();
