@@ -378,6 +378,21 @@ public sealed class HindranceTests : FightingGame
     }
 
     [Fact]
+    public void Whoever_wakes_strikes_the_monster_before_him_and_not_who_has_hypnotised_him()
+    {
+        enterMeadow();
+        MonsterGame boss = faceBoss();
+        Char lan = meet("Lan");
+        Player own = server.Game.Players.Single();
+        line.Push(() => own.Send(StateCommand.EffectAdded, w => w.Byte(EffectGame.EFF_54).Int(0).Int(60_000).Int((int)Me.y).Byte(1).Int(lan.charID)));
+        Assert.Same(lan, Me.target);
+        line.Push(() => own.Send(StateCommand.EffectRemoved, w => w.Byte(EffectGame.EFF_54)));
+        Assert.False(Me.isBiThoiMien);
+        strike(Key.Return);
+        Assert.Same(boss, Me.target);
+    }
+
+    [Fact]
     public void The_icon_rows_are_folded_in_his_sleep_alone()
     {
         enterMeadow();

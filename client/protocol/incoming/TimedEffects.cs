@@ -88,7 +88,7 @@ public partial class GlobalMessage
         sleep.haunters = [.. haunting.Select(c => c.charID)];
         LoadData.matAll.Tint = Color.Black;
         LoadMapgame.showSky();
-        me.aimAt(haunting.FirstOrDefault());
+        me.target = haunting.FirstOrDefault();
     }
 
     static void wakeUp(Char me)
