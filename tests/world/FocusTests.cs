@@ -89,7 +89,8 @@ public class FocusTests : SituationTest
     [InlineData("me battle pk=4 auto; monster 600; monster 700", "monster1")]
     [InlineData("me battle pk=4 auto; monster 300 focus; monster 90", "monster2")]
     [InlineData("me battle pk=4 auto; monster 300 focus; monster 200", "nobody")] // until the next search
-    [InlineData("me battle pk=4 auto; monster 20; npc 5", "npc1")]
+    [InlineData("me battle pk=4 auto; monster 20; npc 5", "monster1")]
+    [InlineData("me battle pk=4 auto; monster 600; npc 5 chosen", "monster1")]
     [InlineData("me battle pk=4 auto; monster 20; npc 25 focus", "monster1")]
     [InlineData("me battle pk=4 auto; monster 20 fought; npc 5", "monster1")]
     [InlineData("me battle pk=4 auto; item 10 focus", "item1")]

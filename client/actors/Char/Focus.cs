@@ -83,7 +83,7 @@ public partial class Char
     void focusHaunter()
     {
         if (charFocus != null) return;
-        aimAt(isAboutToDie ? null : MapScr.listCharInMap.Find(static c => c.isCharThoiMien && c.isInPlay && c.HP != 0 && Area.screen().holds(c)));
+        target = isAboutToDie ? null : MapScr.listCharInMap.Find(static c => c.isCharThoiMien && c.isInPlay && c.HP != 0 && Area.screen().holds(c));
     }
 
     bool focusPinned()
@@ -185,7 +185,7 @@ public partial class Char
         return isSeen && isOfOtherStance && c.HP != 0 && !isAboutToDie && !isStruckInVain(c) && isMeCanAttackOtherPlayer(c);
     }
 
-    /// <summary>What the player has chosen is within the area. Auto-play does not stop for things, and outside battles not for NPCs either.</summary>
+    /// <summary>What the player has chosen is within the area. Auto-play stops for monsters only.</summary>
     bool isChoiceWithin(Area view)
     {
         bool isAuto = AutomaticPopupQor.isAuto;
@@ -194,7 +194,6 @@ public partial class Char
         return view.holds(target) && target switch
         {
             MonsterGame monster => monster.isTargetable,
-            NpcGame => isOnBattlefield || !isAuto,
             _ => !isAuto,
         };
     }

@@ -9,7 +9,7 @@ public partial class FocusSearch(Char me)
         /// <summary>He is not.</summary>
         None,
 
-        /// <summary>A thing in focus while auto-play is on, or while its answer is awaited: another press is still for that.</summary>
+        /// <summary>An NPC on a battlefield, or a thing in focus, while auto-play is on, or while its answer is awaited: another press is still for that.</summary>
         GivesWay,
 
         IsNear,

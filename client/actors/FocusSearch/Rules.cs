@@ -39,13 +39,15 @@ public partial class FocusSearch
         // In a fight the next monster is meant.
         if (isNearMonster && me.isInFight) return Rule.None;
 
-        // On a battlefield no monster interrupts a talk, unless auto-play is on.
-        bool isInTalk = isInEarshot(me.npcFocus) && (!isNearMonster || (isInBattle && !isAuto));
+        // Camps on battlefields have NPCs too. There auto-play fights, and otherwise no monster interrupts a talk.
+        bool isOutToFight = isInBattle && isAuto;
+        bool isInTalk = isInEarshot(me.npcFocus) && !isOutToFight && (isInBattle || !isNearMonster);
         if (isInTalk) return isAfresh || npc == me.target ? Rule.IsInFocus : Rule.IsNear;
 
         bool isPressingOn = isAwaiting || me.isWhereHeFought;
         bool isInRing = LoadMapgame.typeMap == LoadMapgame.M_ARENA && !isInBattle;
-        return isPressingOn || isInRing ? Rule.None : Rule.IsNear;
+        if (isPressingOn || isInRing) return Rule.None;
+        return isOutToFight ? Rule.GivesWay : Rule.IsNear;
     }
 
     Rule ruleOf(Char c)
