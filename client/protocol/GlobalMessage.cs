@@ -16,10 +16,14 @@ public partial class GlobalMessage : IMessageHandler
     /// <summary>Why a window that opens now does so.</summary>
     public static Occasion occasion;
 
-    /// <summary>Lets a question count as the answer to what the player has asked for. It does so, too, while his last click or key was for a window.</summary>
+    /// <summary>
+    /// Lets a question count as the answer to what the player has asked for. It does so, too, while his last click or key was for a window.
+    /// Whoever has begun to type has asked for nothing.
+    /// </summary>
     static void followChoice()
     {
-        bool isAsked = occasion.isAwaited || !Surface.isPlaying;
+        bool isAtWindow = !Surface.isPlaying && !Modal.isTyping;
+        bool isAsked = !Modal.hasBegunLine && (occasion.isAwaited || isAtWindow);
         if (isAsked) occasion = occasion with { isUnasked = false };
     }
 

@@ -105,6 +105,13 @@ public class InputDialog : DialogGame
         else tfInput.focus();
     }
 
+    /// <summary>The server asks the same again: what has been typed goes on, and is for the last who asked.</summary>
+    public void renew(short id)
+    {
+        if (center is { idAction: CanvasAction.SEND_TEXT_BOX }) center.p = new(id);
+        else if (actionDlg == this) indexAction = id;
+    }
+
     public override void show() => GameCanvas.currentDlg = this;
 
     public override void update()

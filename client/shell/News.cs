@@ -5,7 +5,7 @@ namespace Kessar;
 /// <summary>What messages have brought while the player was busy. Each is shown in its turn.</summary>
 public static class News
 {
-    enum Kind { Result, Notice, Question, Banner, Window }
+    enum Kind { Result, Notice, Question, Banner, Window, Table }
 
     /// <param name="subject">The last word on it takes the place of those before.</param>
     /// <param name="request">What another player asks.</param>
@@ -16,6 +16,9 @@ public static class News
 
         /// <summary>It is from before the duel that he fights.</summary>
         public bool waitsForDuel;
+
+        /// <summary>Where the player was when it came. He hears it there or on a map.</summary>
+        public readonly mScreen screen = GameCanvas.currentScr;
     }
 
     static readonly List<Entry> waiting = [];
@@ -35,15 +38,21 @@ public static class News
     /// </summary>
     public static void showInTurn(string subject, Action show, bool isQuestion = true, PartyObj request = null)
     {
-        string open = GameCanvas.currentDlg switch { YesNoDialog dialog => dialog.text, InputDialog dialog => dialog.textInfo, _ => null };
-        if (open != subject) showWhenFree(new(isQuestion ? Kind.Question : Kind.Notice, show, subject, request));
+        if (!isOpen(subject)) showWhenFree(new(isQuestion ? Kind.Question : Kind.Notice, show, subject, request));
     }
+
+    /// <summary>The open dialog says or asks just that.</summary>
+    public static bool isOpen(string subject) =>
+        subject == GameCanvas.currentDlg switch { YesNoDialog dialog => dialog.text, InputDialog dialog => dialog.textInfo, _ => null };
 
     /// <summary>Shows what another player asks at the top edge, once the request there has gone.</summary>
     public static void showInBanner(string subject, Action show, PartyObj request) => showWhenFree(new(Kind.Banner, show, subject, request));
 
     /// <summary>Opens a window or a menu that comes with a message, once the player has filled in what he is at and claimed his reward.</summary>
     public static void showWindow(string subject, Action open) => showWhenFree(new(Kind.Window, () => MapScr.keepLine(open), subject));
+
+    /// <summary>Opens a table that can only be read, once the player is at no window any more.</summary>
+    public static void showTable(string subject, Action open) => showWhenFree(new(Kind.Table, () => MapScr.keepLine(open), subject));
 
     /// <summary>Opens a window that no message brings, in the next frame at the earliest. Clicks that were under way do not count for it.</summary>
     public static void showWindowNext(Action open) => add(new(Kind.Window, () => MapScr.keepLine(open)));
@@ -60,7 +69,7 @@ public static class News
         // An answer may be due, but not from another player.
         if (news.request != null) GlobalMessage.occasion = GlobalMessage.occasion with { isAwaited = false };
         news.occasion = GlobalMessage.occasion;
-        news.waitsForDuel = (news.kind is Kind.Window or Kind.Result) && MapScr.gI().isBellRinging;
+        news.waitsForDuel = (isWindow(news) || news.kind == Kind.Result) && MapScr.gI().isBellRinging;
         if (isBusy(news)) waiting.Insert(place, news);
         else news.show();
     }
@@ -84,10 +93,18 @@ public static class News
     };
 
     /// <summary>Some window opens in this frame.</summary>
-    public static bool isWindowDue => indexOfNext is >= 0 and int next && waiting[next].kind == Kind.Window;
+    public static bool isWindowDue => indexOfNext is >= 0 and int next && isWindow(waiting[next]);
 
     /// <summary>The place of what is shown next; -1 for none. One window does not follow upon the other.</summary>
-    static int indexOfNext => GameCanvas.isLoading ? -1 : waiting.FindIndex(static entry => !isBusy(entry) && (entry.kind != Kind.Window || !isLastOpen));
+    static int indexOfNext => isOnTheWay ? -1 : waiting.FindIndex(static entry => isHeardHere(entry) && !isBusy(entry) && !(isWindow(entry) && isLastOpen));
+
+    static bool isWindow(Entry news) => news.kind is Kind.Window or Kind.Table;
+
+    static bool isOnTheWay => GameCanvas.isLoading || GameCanvas.currentPop is DownloadPopupQor;
+
+    static bool isBeforeGame => isOnTheWay && GameCanvas.currentScr is not MapScr;
+
+    static bool isHeardHere(Entry news) => GameCanvas.currentScr is MapScr || GameCanvas.currentScr == news.screen;
 
     static object openView => (object)GameCanvas.menu ?? GameCanvas.currentPop;
 
@@ -106,11 +123,13 @@ public static class News
         GlobalMessage.occasion = news.occasion with { isTold = true, isUnasked = isUnasked };
         GameCanvas.attempt(news.show, static show => show());
         GlobalMessage.occasion = default;
-        if (news.kind == Kind.Window) lastOpened = openView;
+        if (isWindow(news)) lastOpened = openView;
     }
 
     static bool isBusy(Entry news)
     {
+        // The map is sure to come.
+        if (GlobalMessage.messWait != null || DownloadPopupQor.isFetching) return true;
         // The last request slides away before the next comes.
         if (news.kind == Kind.Banner) return GameCanvas.topRequestDialog != null;
         bool isAsked = GameCanvas.currentDlg is not (null or YesNoDialog { isWait: true });
@@ -120,13 +139,20 @@ public static class News
         {
             Kind.Result => MapScr.isShowTrade,
             Kind.Question => isEngaged && news.request != null,
-            Kind.Window => MapScr.isShowTrade || Earnings.isFirst || GameCanvas.currentPop is BanVatPhamPopupQor { tfPrice.text: not "" },
+            Kind.Table => isAtWindow || GlobalMessage.isInWindow || GameCanvas.menu != null,
+            Kind.Window => isAtWindow,
             _ => false,
         };
     }
 
+    /// <summary>Whatever opened now would take away what he is at, or go with the first map.</summary>
+    static bool isAtWindow =>
+        isBeforeGame || MapScr.isShowTrade || Earnings.isFirst || GameCanvas.currentPop is BanVatPhamPopupQor { tfPrice.text: not "" };
+
     /// <summary>The player trades, fights against people, has just said yes to somebody, or lies dead and could follow nobody.</summary>
     static bool isEngaged => MapScr.isShowTrade || UnderWay.isChoiceDue || Char.itMe().isAtWar || !Char.itMe().isAlive;
+
+    static bool isTold(Entry news) => news.kind is Kind.Notice or Kind.Table;
 
     public static void withdraw(string subject) => waiting.RemoveAll(entry => entry.subject == subject);
 
@@ -143,9 +169,10 @@ public static class News
     public static void forgetQuestions() =>
         waiting.RemoveAll(static entry => entry.kind is Kind.Question or Kind.Window && entry.request is not { needsAsker: false });
 
+    /// <summary>The game has ended. He still reads what was said on his way into it, or just before he goes on in another channel.</summary>
     public static void forget()
     {
-        waiting.Clear();
+        waiting.RemoveAll(static entry => !(isTold(entry) && (ServerSelectScr.isChangeKenh || entry.screen == GameCanvas.currentScr)));
         lastOpened = null;
     }
 }

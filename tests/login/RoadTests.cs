@@ -202,6 +202,86 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         Assert.Equal(Wire.Bytes($"00 01 'One' 'localhost' {server.Port:X8}"), RmsQor.loadRMS("saveIPSv"));
     }
 
+    // A greeting, a question, a quiz, a table, a menu and a banner.
+    [Fact]
+    public void What_is_said_while_the_game_fetches_its_data_is_heard_on_the_map()
+    {
+        play();
+        press(mText.vaoGame);
+        press(mText.T_ChoiNhanh);
+        until(() => DownloadPopupQor.isFetching, "the data");
+        foreach (string said in new[] { "E6 'Welcome'", "6B 07 'Ready?'", "5C 'Capital?' 0007", "35 02 02 01 'Winners' 'Oaks' 0005 'Lan' '12'", "22 '' 02 'Stay' 0001 'Go' 0002", "E4 9A" })
+        {
+            Wire.Receive(said);
+            frames();
+            Assert.True(DownloadPopupQor.isFetching, said);
+        }
+        createCharacter();
+
+        Assert.Equal(["Welcome", "Ready?", "Capital?", "Winners", "Stay", "DialogOB"], heard());
+    }
+
+    List<string> heard()
+    {
+        List<string> texts = [];
+        for (frames(2); GameCanvas.currentDlg != null || GameCanvas.currentPop != null || GameCanvas.menu != null; frames(2))
+        {
+            texts.Add(GameCanvas.currentDlg switch
+            {
+                YesNoDialog dialog => dialog.text,
+                InputDialog dialog => dialog.textInfo,
+                _ when GameCanvas.menu is MenuQor menu => menu.listMenu[0].caption,
+                _ when GameCanvas.currentPop is TopPopupQor => "Winners",
+                _ => GameCanvas.currentPop.GetType().Name,
+            });
+            if (GameCanvas.currentDlg != null) GameCanvas.endDlg();
+            else if (GameCanvas.menu != null) GameCanvas.closeMenu();
+            else GameCanvas.endPopup();
+        }
+        return texts;
+    }
+
+    [Theory]
+    [InlineData("E4 AA 'This account is closed'")]
+    [InlineData("E3 81 'This account is closed'")]
+    public void A_refusal_ends_the_fetch(string refusal)
+    {
+        play();
+        press(mText.vaoGame);
+        press(mText.T_ChoiNhanh);
+        until(() => DownloadPopupQor.isFetching, "the data");
+        Wire.Receive(refusal);
+        frames(2);
+        Assert.Equal((false, "This account is closed"), (DownloadPopupQor.isFetching, (GameCanvas.currentDlg as YesNoDialog)?.text));
+    }
+
+    [Fact]
+    public void What_was_said_before_a_hang_up_during_the_fetch_is_read_before_the_login()
+    {
+        play();
+        press(mText.vaoGame);
+        press(mText.T_ChoiNhanh);
+        until(() => DownloadPopupQor.isFetching, "the data");
+        Wire.Receive("E6 'The house is full'");
+        frames();
+        GameCanvas.isDisconnect = true;
+        frames(2);
+        Assert.Equal([mText.serverDisconnect, "The house is full"], heard());
+    }
+
+    [Fact]
+    public void A_notice_just_before_the_move_to_another_channel_is_read_there()
+    {
+        playAsNewcomer();
+        heard();
+        Wire.Receive("E6 'Follow me'");
+        Wire.Receive($"E3 84 '127.0.0.1' {server.Port:X8}");
+        until(() => GameCanvas.currentScr is ServerSelectScr && ServerSelectScr.listCmd != null, "the login screen");
+        now += 3000;
+        untilInTown();
+        Assert.Equal("Follow me", heard().First());
+    }
+
     [Fact]
     public void The_code_in_a_picture_stands_before_the_game()
     {

@@ -79,6 +79,26 @@ public class MapEntryTests : PlayingTest
     }
 
     [Theory]
+    [InlineData("E6 'The quiz begins'")]
+    [InlineData("5C 'Capital?' 0007")]
+    [InlineData("6B 07 'Ready?'")]
+    [InlineData("22 '' 02 'Stay' 0001 'Go' 0002")]
+    [InlineData("35 02 02 01 'Winners' 'Oaks' 0005 'Lan' '12'")]
+    public void What_is_said_right_behind_the_call_to_a_map_waits_for_its_tiles(string said)
+    {
+        frames(10);
+        receive("F0");
+        receive(Entry(9));
+        receive(said);
+        frames(50);
+        Assert.True(GameCanvas.isLoading);
+        receive(Template);
+        frames(12);
+        Assert.Equal((false, 9), (GameCanvas.isLoading, LoadMapgame.mapID));
+        Assert.True(GameCanvas.currentDlg != null || GameCanvas.menu != null || GameCanvas.currentPop != null);
+    }
+
+    [Theory]
     [InlineData(null)]
     [InlineData("0302 0101")]
     [InlineData("0101 01 00 00000000")] // ends before the count of decorations

@@ -143,6 +143,7 @@ public class TypingTests : SteppedGame
 
     [Theory]
     [InlineData("/trade", Key.Return)]
+    [InlineData("/input", Key.Return)]
     [InlineData("/dialog", Key.Return)]
     [InlineData("/dialog", Key.Escape)]
     public void The_small_box_has_the_keys_again_after_a_dialog(string arriving, Key last)
@@ -188,6 +189,24 @@ public class TypingTests : SteppedGame
         frames(FRAMES_A_SECOND);
         strike(Key.Return);
         Assert.Null(GameCanvas.currentDlg);
+    }
+
+    // He may also have sent a line just now, and be about to begin the next.
+    [Theory]
+    [InlineData("line box", "see")]
+    [InlineData("chat window", "see")]
+    [InlineData("chat window", "")]
+    public void A_line_that_is_being_typed_does_not_become_the_answer_to_a_quiz(string place, string begun)
+    {
+        beginLine(place);
+        frames(FRAMES_A_SECOND);
+        write(begun);
+        Wire.Receive("5C 'Capital?' 0007");
+        frames(5);
+        write(" you");
+        strike(Key.Return);
+        Assert.Equal((GameCanvas.inputDlg, ""), (GameCanvas.currentDlg, GameCanvas.inputDlg.tfInput.text));
+        Assert.Equal([$"{begun} you"], heard());
     }
 
     void beginLine(string place)

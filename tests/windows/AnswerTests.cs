@@ -167,6 +167,47 @@ public sealed class AnswerTests : SmithyTest
         Assert.Equal([$"Lan {mText.INVITETEST}", "Soon", "Now", "Sure?"], told);
     }
 
+    [Theory]
+    [InlineData("bag")]
+    [InlineData("chat")]
+    [InlineData("trade")]
+    public void A_table_waits_until_he_is_free(string at)
+    {
+        if (at == "bag") BagPopupQor.gI().init();
+        else if (at == "chat") MapScr.gI().doShowListChatTab();
+        else receive("25 'Lan'");
+        PopupQor open = GameCanvas.currentPop;
+        foreach (string table in new[] { "'Quiz' 'Oaks'", "'Race' 'Elms'", "'Quiz' 'Firs'" }) receive($"35 02 02 01 {table} 0005 'Lan' '12'");
+        frames(50);
+        Assert.Same(open, GameCanvas.currentPop);
+
+        if (at == "trade") receive("3A 0000000000000007");
+        else GameCanvas.endPopup();
+        foreach (string first in new[] { "Firs", "Elms" })
+        {
+            frames(2);
+            Assert.Equal((TopPopupQor.gI(), first), (GameCanvas.currentPop, TopPopupQor.gI().list[0].name));
+            GameCanvas.endPopup();
+        }
+        frames(2);
+        Assert.Null(GameCanvas.currentPop);
+    }
+
+    // What he has typed meanwhile goes on.
+    [Theory]
+    [InlineData("5C 'Capital?' 0007", "5C 'Capital?' 0008", "5C0008000548616E6F69")]
+    [InlineData("6B 07 'Ready?'", "6B 08 'Ready?'", "6B08")]
+    public void The_same_question_under_a_new_number_is_answered_under_that(string first, string second, string answer)
+    {
+        receive(first);
+        write("Han");
+        receive(second);
+        write("oi");
+        now += 2000;
+        press(first.StartsWith("5C") ? mText.dongY : mText.YES);
+        Assert.EndsWith(answer, session.Bytes);
+    }
+
     // A rating, an offer, an NPC's menu and his words, a shop, a recommended page, a review and a trade.
     [Theory]
     [InlineData("E1 2F 'link' 00")]

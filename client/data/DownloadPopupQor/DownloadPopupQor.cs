@@ -20,6 +20,9 @@ public partial class DownloadPopupQor : PopupQor
     /// <summary>All is up to date; the server hears of it when the bar is full.</summary>
     public static bool isCLientOk;
 
+    /// <summary>Data is on its way, or the server has yet to hear that all is there.</summary>
+    public static bool isFetching => GameCanvas.currentPop is DownloadPopupQor sync && (sync.awaited.Count > 0 || isCLientOk);
+
     static readonly DataBlock
         data = new("dataVersion", () => ref vsData, () => ref vcData, () => Service.gI().updateData(), readData)
             { key = () => "data", dropOld = dropPictures },

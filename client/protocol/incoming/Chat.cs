@@ -80,7 +80,8 @@ public partial class GlobalMessage
     {
         string text = m.reader().readUTF();
 
-        DownloadPopupQor.gI().close();
+        // It may come in place of the map, but not of data.
+        if (!DownloadPopupQor.isFetching) DownloadPopupQor.gI().close();
         tellWhoWaits(text);
     }
 

@@ -135,7 +135,7 @@ public partial class GlobalMessage
         ServerSelectScr.endReturn(ReturnEnd.Arrived);
         InfoDialog.show(LoadMapgame.mapName, $"{mText.ZONE} {LoadMapgame.zoneID}", 30);
         PartyObj.refreshAll();
-        MapScr.gI().closeWindows();
+        MapScr.gI().closeWhatIsOpen();
         LoadMapgame.countLoad = 10;
         MapScr.gI().initData();
         Earnings.onNewMap();

@@ -187,7 +187,8 @@ public partial class GlobalMessage
         short id = m.reader().readShort();
 
         followChoice();
-        News.showInTurn(title, () => showTextBox(title, id));
+        if (News.isOpen(title)) GameCanvas.inputDlg.renew(id);
+        else News.showInTurn(title, () => showTextBox(title, id));
     }
 
     static void showTextBox(string title, short id)
@@ -220,7 +221,8 @@ public partial class GlobalMessage
         string text = m.reader().readUTF();
 
         followChoice();
-        News.showInTurn(text, () => GameCanvas.startY_NDlg(text, CanvasAction.CONFIRM, new(id), CanvasAction.CLOSE, null));
+        if (News.isOpen(text) && GameCanvas.msgdlg.left is { idAction: CanvasAction.CONFIRM } yes) yes.p = new(id);
+        else News.showInTurn(text, () => GameCanvas.startY_NDlg(text, CanvasAction.CONFIRM, new(id), CanvasAction.CLOSE, null));
     }
 
     static void zonesListed(Message m)

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Kessar;
 
 // Tables of the best, notices and refusals.
@@ -41,8 +39,13 @@ public partial class GlobalMessage
         if (ShopItemPopup.isPaintEliteShop) MapScr.gI().resetViews();
         // The line for such words is on the map, and a window that waits covers it.
         bool isLineSeen = GameCanvas.currentScr is MapScr && GameCanvas.currentPop is not AccountWindow { isLoadding: true };
-        if (isLineSeen) InfoMeObj.addInfo(reason, NOTICE_SPEED);
-        else tellWhoWaits(reason);
+        if (isLineSeen)
+        {
+            InfoMeObj.addInfo(reason, NOTICE_SPEED);
+            return;
+        }
+        DownloadPopupQor.gI().close();
+        tellWhoWaits(reason);
     }
 
     static void ranking(Message m)
@@ -63,7 +66,7 @@ public partial class GlobalMessage
             rows.Add(row);
         }
 
-        openTable(() => TopPopupQor.gI().initNew(kind, title, rows, false, 0));
+        openTable(title, () => TopPopupQor.gI().initNew(kind, title, rows, false, 0));
     }
 
     static void tournament(Message m)
@@ -77,10 +80,13 @@ public partial class GlobalMessage
         for (; size > 0; size--)
             rows.Add(new() { name = r.readUTF(), coin_lock = r.readInt(), type = r.readByte(), mainName = r.readUTF() });
 
-        openTable(() => TopPopupQor.gI().init(TopPopupQor.T_GIAI_DAU, title, rows, isRegistered, stages));
+        openTable(title, () => TopPopupQor.gI().init(TopPopupQor.T_GIAI_DAU, title, rows, isRegistered, stages));
     }
 
     /// <summary>Opens a table of the server's. It may be the last word of a match, just before the way home.</summary>
-    static void openTable(Action open, [CallerMemberName] string subject = null) =>
-        openFromGame(() => GameCanvas.openTable(open), subject);
+    static void openTable(string title, Action open)
+    {
+        followChoice();
+        News.showTable(title, () => GameCanvas.openTable(open));
+    }
 }

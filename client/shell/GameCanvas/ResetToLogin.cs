@@ -18,6 +18,11 @@ public partial class GameCanvas
         topRequestDialog?.close();
         setLoading(false);
         setSleep(false);
+        if (ServerSelectScr.isChangeKenh)
+        {
+            keepDialog();
+            keepTable();
+        }
         endDlg();
 
         objTaskUI.Active = false;

@@ -152,6 +152,9 @@ public class Modal : Behaviour
     /// <summary>A field has the keys, or gets them back after the wait for an answer.</summary>
     public static bool isTyping => InputField.Current != null || InputField.HasBegun(static begun => !isWithoutKeys(begun, GameCanvas.waitdlg?.modal));
 
+    /// <summary>Some letters stand in the field that has the keys.</summary>
+    public static bool hasBegunLine => InputField.Current != null && InputField.Current.Display.Text != "";
+
     static bool isWithoutKeys(DisplayObject field, Modal except = null)
     {
         foreach (Modal modal in all)

@@ -29,13 +29,19 @@ public partial class MapScr
         closeWindows();
     }
 
-    public void closeWindows() => keepLine(() =>
+    public void closeWindows()
+    {
+        closeWhatIsOpen();
+        News.forgetQuestions();
+    }
+
+    /// <summary>Closes what is open. What waits for its turn may be about the map that is just beginning.</summary>
+    public void closeWhatIsOpen() => keepLine(() =>
     {
         GameCanvas.keepDialog();
         GameCanvas.keepTable();
         GameCanvas.endPopup();
         GameCanvas.endDlg();
-        News.forgetQuestions();
         GameCanvas.closeMenu();
         objBgChangeChar?.Destroy();
     });
