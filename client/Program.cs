@@ -94,6 +94,7 @@ static class Program
             if (practice == null) Terminal.leave();
             practice?.Start();
             Task.Run(LoadData.preload);
+            Task.Run(Session_ME.watchAddresses);
         });
         // Who starts again at once need not wait until the practice server has saved: the next one does that.
         DataFolder.release();

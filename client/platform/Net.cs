@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -56,11 +57,22 @@ public class Net : Behaviour
 
     public void send(string web, IKActionTfield h, Action failed = null) => _ = GetRequest(Task.FromResult(web), h, failed);
 
-    static Lazy<HttpClient> client(bool useProxy) => new(() => new(new SocketsHttpHandler { UseProxy = useProxy })
+    // Each request has a connection of its own: the portal of a hotel goes on answering on those from before the player was let through.
+    static Lazy<HttpClient> client(bool useProxy) => new(() => new(new SocketsHttpHandler
+    {
+        UseProxy = useProxy,
+        PooledConnectionLifetime = TimeSpan.Zero,
+        ConnectCallback = connect,
+    })
     {
         Timeout = patience,
         MaxResponseContentBufferSize = LONGEST_TEXT,
     });
+
+    // To the host itself or to its proxy.
+    static ValueTask<Stream> connect(SocketsHttpConnectionContext context, CancellationToken end) => new(Task.Factory.StartNew<Stream>(
+        () => new NetworkStream(Dialer.connect(context.DnsEndPoint.Host, context.DnsEndPoint.Port, end), ownsSocket: true),
+        TaskCreationOptions.LongRunning));
 
     async Task GetRequest(Task<string> link, IKActionTfield h, Action failed)
     {
@@ -74,7 +86,9 @@ public class Net : Behaviour
         {
             tell(() =>
             {
-                Out.printError("Error: " + e.Message);
+                // Without encryption the outer message only says that there is an inner one.
+                bool isUnencrypted = e is HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError };
+                Out.printError("Error: " + (isUnencrypted ? e.GetBaseException() : e).Message);
                 failed?.Invoke();
             });
         }

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Net;
 using System.Net.Sockets;
 
 namespace Kessar;
@@ -90,6 +91,17 @@ public abstract class Session : ISession
     /// <summary>The connection counts as broken: all happens as if the other side had ended it.</summary>
     protected void breakOff() => link?.release();
 
+    /// <summary>
+    /// The computer has these addresses now. If the connection's own has given way to another, nothing arrives there any more.
+    /// As long as there is no other, it may come back: a wireless network is often gone for a few seconds.
+    /// </summary>
+    public void onAddresses(IPAddress[] addresses)
+    {
+        if (link is not { isOpen: true } current || addresses.Contains(current.address)) return;
+        bool hasAnother = addresses.Any(address => !IPAddress.IsLoopback(address) && !address.IsIPv6LinkLocal);
+        if (hasAnother) current.release();
+    }
+
     public static long currentTimeMillis() => Engine.Clock.Milliseconds;
 
     /// <summary>Main thread: hands over what has arrived so far, as long as its time goes. The rest waits, so a flood cannot hold the caller.</summary>
@@ -132,10 +144,14 @@ public abstract class Session : ISession
     // One attempt to connect and the link that came of it. Its threads act only while it is the current one.
     sealed class Link(Session session)
     {
-        readonly TcpClient client = new() { NoDelay = true };
+        readonly CancellationTokenSource end = new();
+        HeardStream line;
         long timeConnected;
 
         public volatile bool isOpen;
+
+        /// <summary>The computer's own.</summary>
+        public IPAddress address { get; private set; }
 
         bool isCurrent => session.link == this;
         IMessageHandler handler => session.handler;
@@ -145,7 +161,11 @@ public abstract class Session : ISession
             Out.debugLog.WriteLine("NetworkInit");
             try
             {
-                client.Connect(host, port);
+                Socket socket = Dialer.connect(host, port, end.Token);
+                line = new HeardStream(socket, session);
+                // At once, if the link has been released meanwhile.
+                end.Token.Register(line.Dispose);
+                address = ((IPEndPoint)socket.LocalEndPoint).Address;
             }
             catch (Exception e)
             {
@@ -188,14 +208,14 @@ public abstract class Session : ISession
             }
         }
 
-        public void release() => client.Dispose();
+        public void release() => end.Cancel();
 
         void send()
         {
             while (take() is { } message)
                 try
                 {
-                    write(client.GetStream(), message);
+                    write(message);
                     if (message.sent != null) MainThread.post(message.sent);
                 }
                 catch (Exception e) when (e is IOException or ObjectDisposedException or InvalidOperationException)
@@ -227,14 +247,14 @@ public abstract class Session : ISession
             }
         }
 
-        void write(Stream stream, Message message)
+        void write(Message message)
         {
             sbyte[] data = message.getData() ?? [];
             byte[] frame = new byte[3 + data.Length];
             frame[0] = (byte)message.command;
             BinaryPrimitives.WriteUInt16BigEndian(frame.AsSpan(1), (ushort)data.Length);
             Buffer.BlockCopy(data, 0, frame, 3, data.Length);
-            stream.Write(frame);
+            line.Write(frame);
             session.countSent(data.Length);
         }
 
@@ -243,7 +263,7 @@ public abstract class Session : ISession
             Func<bool> isWanted = () => isCurrent;
             try
             {
-                using BufferedStream stream = new(new HeardStream(client.Client, session), 16384);
+                BufferedStream stream = new(line, 16384);
                 while (isCurrent)
                 {
                     session.received.waitForRoom(isWanted);
@@ -296,7 +316,7 @@ public abstract class Session : ISession
     }
 
     // Counts what it reads.
-    sealed class HeardStream(Socket socket, Session session) : NetworkStream(socket)
+    sealed class HeardStream(Socket socket, Session session) : NetworkStream(socket, ownsSocket: true)
     {
         public override int Read(byte[] buffer, int offset, int count) => Read(buffer.AsSpan(offset, count));
 

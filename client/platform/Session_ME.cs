@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.NetworkInformation;
+
 namespace Kessar;
 
 /// <summary>The game's one connection to its server.</summary>
@@ -50,6 +53,16 @@ public class Session_ME : Session
 
     /// <summary>For a server that is full: whoever waits in its queue hears nothing until his turn, which may come sooner.</summary>
     public void expectAnswerIn(int seconds) => answerDueFrom = currentTimeMillis() + seconds * 1000L;
+
+    /// <summary>From now on the connection hears when the computer's addresses change. Some systems may not tell.</summary>
+    public static void watchAddresses() =>
+        NetworkChange.NetworkAddressChanged += static (_, _) => Task.Run(static () => me.onAddresses([IPAddress.Loopback, .. outerAddresses]));
+
+    static IEnumerable<IPAddress> outerAddresses =>
+        from way in NetworkInterface.GetAllNetworkInterfaces()
+        where way.OperationalStatus != OperationalStatus.Down
+        from own in way.GetIPProperties().UnicastAddresses
+        select own.Address;
 
     // Counts seconds of the running game. One that was stopped or slept has heard nothing either, which says nothing of the line.
     void watchSilence()

@@ -13,11 +13,22 @@ public class ServerListTests : LoginTest
     [InlineData("A:a.example:1:5\r\n\r\nB:b.example:2\r\n", "A@a.example:1#5 B@b.example:2#0")]
     [InlineData("A::a.example:1:5:more", "A@a.example:1#5")]
     [InlineData("A:192.168.1.100:1", "A@localhost:1#0")]
-    [InlineData("<html>\nA:a.example\nB:b.example:x\nC:c.example:3:x\nD:d.example:70000\nE:e.example:5", "E@e.example:5#0")]
+    [InlineData("A:a.example\nB:b.example:x\nC:c.example:3:x\nD:d.example:70000\nE:e.example:5", "E@e.example:5#0")]
     public void Each_sound_line_is_a_server(string text, string servers)
     {
         screen.setIP(text);
         Assert.Equal(servers, list());
+    }
+
+    // Such pages name the computer by its hardware address.
+    [Fact]
+    public void The_page_of_a_hotel_is_no_list_and_offers_to_try_again()
+    {
+        start(hasList: false);
+        Net.download = _ => Task.FromResult("\r\n<html>\nvalue=\"A4:83:12:45:9E:01\">\n</html>");
+        screen.getListIP();
+        until(() => shown(mText.thuLai) != null, "the offer to try again");
+        Assert.Null(GameMidlet.ipList);
     }
 
     [Fact]
@@ -134,6 +145,7 @@ public class ServerListTests : LoginTest
     [InlineData("00 02 'One' 'a.example' 00000001 0003 54")]
     [InlineData("05 01 'One' 'a.example' 00000001")]
     [InlineData("00 FF")]
+    [InlineData("00 01 'value=\"A4' '83' 0000000C")]
     public void A_damaged_record_gives_no_list(string record)
     {
         RmsQor.saveRMS("saveIPSv", Wire.Bytes(record));

@@ -1,5 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Security.Authentication;
+using System.Text;
 using Kessar.Engine;
 
 namespace Kessar.Tests;
@@ -9,6 +11,12 @@ public class NetTests : GameTest, IKActionTfield
     string text;
 
     void IKActionTfield.perform(string text) => this.text = text;
+
+    void untilTold(Func<bool> isDone, string what) => until(() =>
+    {
+        MainThread.update();
+        return isDone();
+    }, what);
 
     [Theory]
     [InlineData("https://example.org/a?b=c d", "https://example.org/a?b=c%20d")]
@@ -37,13 +45,41 @@ public class NetTests : GameTest, IKActionTfield
         using TcpClient call = web.AcceptTcpClient();
         call.GetStream().ReadByte();
         call.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\na:b:1"u8);
-        until(() => { MainThread.update(); return text != null; }, "answer");
+        untilTold(() => text != null, "answer");
         Assert.Equal("a:b:1", text);
 
         bool isFailed = false;
         using DeafPort deaf = new();
         net.send($"http://127.0.0.1:{deaf.Number}/list", this, () => isFailed = true);
-        until(() => { MainThread.update(); return isFailed; }, "failure");
+        untilTold(() => isFailed, "failure");
+    }
+
+    // The portal of a hotel goes on answering whoever has asked it before.
+    [Fact]
+    public void Each_request_has_a_connection_of_its_own()
+    {
+        using TcpListener web = new(IPAddress.Loopback, 0);
+        web.Start();
+        foreach (string answer in (string[])["<p>", "a:b"])
+        {
+            Task<string> request = Net.download(new($"http://{web.LocalEndpoint}/list"));
+            until(web.Pending, "a connection");
+            NetworkStream call = web.AcceptTcpClient().GetStream();
+            call.ReadByte();
+            call.Write(Encoding.ASCII.GetBytes("HTTP/1.1 200 OK\r\nContent-Length: 3\r\n\r\n" + answer));
+            until(() => request.IsCompletedSuccessfully, "the answer");
+        }
+    }
+
+    [Fact]
+    public void The_log_tells_why_an_encryption_has_failed()
+    {
+        Out.errorLog = new StringWriter();
+        Net net = Stage.World.Add<Net>();
+        frames();
+        Net.download = static _ => throw new HttpRequestException(HttpRequestError.SecureConnectionError, "see inner exception", new AuthenticationException("NotTimeValid"));
+        net.send("https://example.org", this);
+        untilTold(() => Out.errorLog.ToString().Contains("NotTimeValid"), "the reason");
     }
 
     [Fact]
@@ -64,6 +100,6 @@ public class NetTests : GameTest, IKActionTfield
             byte[] piece = new byte[65536];
             for (; taken < MOST_TAKEN; taken += piece.Length) call.GetStream().Write(piece);
         });
-        until(() => { MainThread.update(); return isFailed; }, "failure");
+        untilTold(() => isFailed, "failure");
     }
 }

@@ -65,6 +65,10 @@ public partial class ServerSelectScr
     /// <summary>One server a line. Lines that are none are left out; without a server the old list stays.</summary>
     static bool readList(string text)
     {
+        // Where a network wants a consent first, it answers with its own page.
+        bool isPage = text.TrimStart().StartsWith('<');
+        if (isPage) return false;
+
         Server[] servers = [.. text.Split('\r', '\n').Select(readServer).Where(server => server != null).Take(MOST)];
         if (servers.Length == 0) return false;
 
@@ -180,7 +184,8 @@ public partial class ServerSelectScr
             sbyte index = record.readByte();
             var servers = new Server[Math.Max((sbyte)0, record.readByte())];
             for (int i = 0; i < servers.Length; i++) servers[i] = new(record.readUTF(), record.readUTF(), record.readInt(), 0);
-            return index >= 0 && index < servers.Length ? (servers, servers[index]) : null;
+            bool isSound = index >= 0 && index < servers.Length && !servers.Any(isOfPage);
+            return isSound ? (servers, servers[index]) : null;
         }
         catch (Exception e)
         {
@@ -188,6 +193,9 @@ public partial class ServerSelectScr
             return null;
         }
     }
+
+    /// <summary>Pages were once taken for lists. They name the player's computer by its hardware address, such as A4:83:12:45:9E:01.</summary>
+    static bool isOfPage(Server server) => server.Port < 100 && server.Host.Trim(' ', '"', '\'').Length == 2;
 
     class IActionIP(ServerSelectScr me) : IKActionTfield
     {
