@@ -1,39 +1,60 @@
+using Kessar.Server;
 using Kessar.Tests;
 
 namespace Kessar.Benchmarks;
 
 /// <summary>What one client sends in a minute. The server lives on the game's clock, so the figures are exact.</summary>
-sealed class TrafficBenchmark : SteppedGame
+sealed class TrafficBenchmark(int seed) : SteppedGame(new ServerOptions { SteppedWithSeed = seed })
 {
     const int Field = 2, Wolf = 443, Newcomers = 30;
-    const int Minute = 60 * FRAMES_A_SECOND, MinutesOfHunt = 10;
+    const int Minute = 60 * FRAMES_A_SECOND, MinutesOfHunt = 10, Hunts = 6;
 
     int sent;
 
     public static IEnumerable<Figure> Run()
     {
-        using TrafficBenchmark game = new();
-        foreach (Figure figure in game.All()) yield return figure;
+        using (TrafficBenchmark game = new(seed: 1))
+            foreach (Figure figure in game.InTown()) yield return figure;
+
+        // One alone may meet more monsters than others do.
+        (double OnFoot, double Mounted)[] hunts = [.. Enumerable.Range(1, Hunts).Select(Hunt)];
+        yield return new("messages a minute, hunting", hunts.Average(hunt => hunt.OnFoot), "", 250, $"by auto-play, the mean of {Hunts} hunts");
+        yield return new("the same mounted, the profile open", hunts.Average(hunt => hunt.Mounted), "", 260);
     }
 
-    IEnumerable<Figure> All()
+    static (double, double) Hunt(int seed)
+    {
+        using TrafficBenchmark game = new(seed);
+        return game.Hunt();
+    }
+
+    void Begin()
     {
         arrive("Mai");
         command("/level 40");
         line.OnSend += Count;
+    }
+
+    IEnumerable<Figure> InTown()
+    {
+        Begin();
         yield return new("messages a minute, standing in town", InAMinute(), "", 16);
         yield return new($"the same while {Newcomers} people come", WhilePeopleCome(), "", 16);
         (double most, string window) = Windows.All.Select(w => (AtWindow(w.Name, w.Open), w.Name)).Max();
         yield return new("the same with a window open", most, "", 18, "the most: " + window);
+    }
 
+    (double OnFoot, double Mounted) Hunt()
+    {
+        Begin();
         travel(Field);
         Map.doButIcon(MapScr.BUT_AUTO_DOWN);
         Map.doButIcon(MapScr.BUT_AUTO);
-        yield return new("messages a minute, hunting", InAMinute(MinutesOfHunt), "", 250, "by auto-play");
+        double onFoot = InAMinute(MinutesOfHunt);
         Mount();
         Map.doHanhTrang();
         BagPopupQor.gI().clickTab(BagPopupQor.TAB_ACCOUNT);
-        yield return new("the same mounted, the profile open", InAMinute(MinutesOfHunt), "", 260);
+        return (onFoot, InAMinute(MinutesOfHunt));
     }
 
     // A picture is asked for once and then kept; what is said here is the benchmark's own.
