@@ -111,6 +111,8 @@ public partial class MenuQor : MyMenuQor
     void createBar()
     {
         int wList = listMenu.Count * CELL;
+        // What the screen can show whole is not cut for a margin.
+        if (wList <= GameCanvas.w) wMenu = Math.Max(wMenu, wList);
         UIObject menu = mUILib.CreatePanel(objBg, 0, 0, wMenu, hMenu, "objMenu");
         ScrollView scroll = mUILib.createPannelScroll(menu, 0, 0, wMenu, hMenu + 6, "rect", false);
         scroll.Content = mUILib.CreatePanel(scroll.Object, (wList - wMenu) / 2f, 0, wList, hMenu, "list");
