@@ -71,9 +71,10 @@ public sealed class FightPictures : FightingGame
         frames(2);
         look("jump");
 
-        (Me.monsterFocus, Me.charFocus) = (null, meet("Lan"));
+        Me.aimAt(meet("Lan"));
         strike(Key.Return);
         frames(20);
+        Assert.NotNull(GameCanvas.menu);
         look("player-menu");
 
         void look(string view)
