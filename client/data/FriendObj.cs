@@ -1,7 +1,7 @@
 namespace Kessar;
 
 /// <summary>A row of the friend list.</summary>
-public class FriendObj
+public record FriendObj
 {
     /// <summary>Added by the player; just confirmed by the other; friends of each other; waiting for an answer.</summary>
     public const sbyte ADDED = 0, CONFIRMED = 1, MUTUAL = 3, UNCONFIRMED = 4;

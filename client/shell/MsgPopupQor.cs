@@ -80,15 +80,16 @@ public class MsgPopupQor : MapViewPopup
 
     public void createListTab()
     {
-        tabs.show([.. manager.chatTabs.Select(tab => PlainText.Of(tab.caption))], manager.currentTabIndex);
+        tabs.follow([.. manager.chatTabs.Select(tab => ((object)tab, PlainText.Of(tab.caption)))], addMarks);
         marks.Clear();
-        for (int i = 0; i < tabs.count; i++)
-        {
-            marks.Add(ChatLines.createMark(tabs[i]));
-            if (i < ChatManagerQor.CHANNELS) continue;
-            ChatTabObj tab = manager.chatTabs[i];
-            mUILib.createButton(tabs[i], (tabs.wTab - CROSS) / 2, -tabs.hTab / 2, CROSS, CROSS, LoadData.sprClose, new Call(() => clickClose(tab)));
-        }
+        for (int i = 0; i < tabs.count; i++) marks.Add((UIImage)tabs[i].Find("unread"));
+    }
+
+    void addMarks(UIImage face, object key)
+    {
+        ChatLines.createMark(face);
+        if (manager.chatTabs.IndexOf((ChatTabObj)key) < ChatManagerQor.CHANNELS) return;
+        mUILib.createButton(face, (tabs.wTab - CROSS) / 2, -tabs.hTab / 2, CROSS, CROSS, LoadData.sprClose, new Call(() => clickClose((ChatTabObj)key)));
     }
 
     /// <summary>Shows the newest lines of that tab.</summary>
@@ -97,6 +98,7 @@ public class MsgPopupQor : MapViewPopup
         if (objBg == null) return;
         tfChat.setTextSub(ChatLines.hint(index));
         manager.currentTabIndex = index;
+        tabs.select(index);
         manager.showLine(tfChat);
         showLines();
     }
@@ -119,7 +121,6 @@ public class MsgPopupQor : MapViewPopup
     public void clickTab(int index)
     {
         changeTab(index);
-        tabs.select(index);
         tfChat.input.Activate(selectAll: false);
     }
 
@@ -137,9 +138,9 @@ public class MsgPopupQor : MapViewPopup
         manager.chatTabs.Remove(tab);
         manager.removeFromWaitList(tab);
         int index = manager.chatTabs.IndexOf(current);
+        createListTab();
         if (index >= 0) manager.currentTabIndex = index;
         else changeTab(Math.Min(manager.currentTabIndex, manager.chatTabs.Count - 1));
-        createListTab();
     }
 
     /// <summary>He wants to see what he has said.</summary>

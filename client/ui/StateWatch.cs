@@ -15,14 +15,11 @@ public sealed class StateWatch(Func<int> state, Action build) : Behaviour
     int? built;
     long timeNext;
 
-    // A button that went between press and release would swallow the click.
-    static bool isTouched => Input.Touches.Count > 0;
-
     /// <summary>Builds at once, and anew for as long as the owner lives. A hidden owner catches up when it is shown.</summary>
     public static StateWatch on(DisplayObject owner, Func<int> state, Action build)
     {
         StateWatch watch = owner.Add(new StateWatch(state, build));
-        watch.rebuild();
+        watch.refresh();
         return watch;
     }
 
@@ -42,14 +39,8 @@ public sealed class StateWatch(Func<int> state, Action build) : Behaviour
         return all.ToHashCode();
     }
 
-    /// <summary>Builds without a pause, for the player may have brought the change about. Under a finger it waits for that alone.</summary>
+    /// <summary>Builds without a pause, for the player may have brought the change about.</summary>
     public void refresh()
-    {
-        (built, timeNext) = (null, 0);
-        if (!isTouched) rebuild();
-    }
-
-    void rebuild()
     {
         built = state();
         build();
@@ -57,9 +48,9 @@ public sealed class StateWatch(Func<int> state, Action build) : Behaviour
 
     protected override void LateFrame()
     {
-        if (isTouched || GameCanvas.getTime() < timeNext) return;
+        if (GameCanvas.getTime() < timeNext) return;
         if (state() == built) return;
         timeNext = GameCanvas.getTime() + PAUSE;
-        rebuild();
+        refresh();
     }
 }

@@ -62,7 +62,7 @@ public static class Pointers
         if (touch.Phase == TouchPhase.Began)
         {
             Finger pressing = fingers[touch.Id] = new(touch.Id);
-            pressing.Down(touch.Position);
+            pressing.Down(touch.Position, touch.IsSpent);
             return;
         }
         if (!fingers.TryGetValue(touch.Id, out Finger? finger)) return;
@@ -78,13 +78,13 @@ public static class Pointers
         IPressHandler? pressed, over;
         IDragHandler? dragged;
 
-        public void Down(Vector2 at)
+        public void Down(Vector2 at, bool isSpent)
         {
             Event.Position = Event.PressPosition = at;
             UIObject? hit = Hit(at);
             Over(Handler<IPressHandler>(hit));
             dragged = Handler<IDragHandler>(hit);
-            Event.IsSpent = StopLists();
+            Event.IsSpent = StopLists() || isSpent;
             pressed = over;
             Alive(pressed)?.OnPointerDown(Event);
         }
@@ -131,14 +131,22 @@ public static class Pointers
 
         public void Up(bool regular)
         {
-            IPressHandler? target = Alive(pressed);
-            bool click = regular && !Event.Dragging && !Event.IsSpent && target is not null && ReferenceEquals(target, Handler<IPressHandler>(Hit(Event.Position)));
+            IPressHandler? beneath = Handler<IPressHandler>(Hit(Event.Position)), target = Alive(pressed) ?? PressAgain(beneath);
+            bool click = regular && !Event.Dragging && !Event.IsSpent && target is not null && ReferenceEquals(target, beneath);
             target?.OnPointerUp(Event);
             if (click) Alive(target)?.OnPointerClick(Event);
             if (Event.Dragging) Alive(dragged)?.OnEndDrag(Event);
             Over(null);
             pressed = null;
             dragged = null;
+        }
+
+        // What was built anew under the finger is still what he has pressed.
+        IPressHandler? PressAgain(IPressHandler? now)
+        {
+            if (pressed is not Behaviour old || now is not Behaviour next || !next.Object.Replaces(old.Object)) return null;
+            now.OnPointerDown(Event);
+            return Alive(now);
         }
 
         void Over(IPressHandler? now)

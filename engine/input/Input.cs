@@ -10,6 +10,9 @@ public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position)
     /// <summary>Of a press that was delayed: what the game noted of its place, and whether the finger has gone elsewhere since.</summary>
     public object? Aim { get; init; }
     public bool IsDrag { get; init; }
+
+    /// <summary>It presses nothing, but may still turn into a drag.</summary>
+    public bool IsSpent { get; init; }
 }
 
 /// <summary>A key by its one fixed name, the same for down and up; repeats are not reported.</summary>
@@ -62,6 +65,13 @@ public static partial class Input
 
     /// <summary>Forgets a finger until it presses again: nobody hears of this press, nor of what follows from it.</summary>
     public static void Drop(int id) => touches.RemoveAll(touch => touch.Id == id);
+
+    /// <summary>A press that just began was meant for something else than what lies there. Whoever scrolls may go on.</summary>
+    public static void Spend(int id)
+    {
+        int at = touches.FindIndex(touch => touch.Id == id);
+        touches[at] = touches[at] with { IsSpent = true };
+    }
 
     static void HandOut()
     {

@@ -27,6 +27,9 @@ public class DisplayObject : EngineObject
 
     public string Name { get; set; }
 
+    /// <summary>What it is about, if that tells it from others of its name.</summary>
+    public object? Key { get; set; }
+
     /// <summary>Rises with every object made: the drawing order of equals.</summary>
     public int Serial { get; }
 
@@ -178,6 +181,14 @@ public class DisplayObject : EngineObject
         if (Destroyed || Parent == null) return;
         Parent.children.Remove(this);
         Parent.children.Insert(Math.Clamp(index, 0, Parent.children.Count), this);
+    }
+
+    /// <summary>It was built in place of one that is gone, and stands for the same.</summary>
+    internal bool Replaces(DisplayObject old)
+    {
+        if (ReferenceEquals(this, old)) return true;
+        bool isLike = old.Destroyed && Name == old.Name && Equals(Key, old.Key);
+        return isLike && !ReferenceEquals(Parent, null) && !ReferenceEquals(old.Parent, null) && Parent.Replaces(old.Parent);
     }
 
     /// <summary>In the order of the tree: children come after their parent, and later siblings after earlier ones.</summary>

@@ -222,12 +222,11 @@ public class KitTests : KitTest
     }
 
     [Fact]
-    public void What_has_changed_is_built_anew_twice_a_second_at_most_and_not_under_a_finger()
+    public void What_has_changed_is_built_anew_twice_a_second_at_most()
     {
         int state = 0;
         List<int> built = [];
         StateWatch.on(window.objBg, () => state, () => built.Add(state));
-        Vector2 place = middleOf(window.objBg);
 
         // Frames that pass after each change.
         foreach (int wait in new[] { 1, 10, 30 })
@@ -236,14 +235,109 @@ public class KitTests : KitTest
             frames(wait);
         }
         Assert.Equal([0, 1, 3], built);
+    }
 
+    // What stands in place of a pressed button, built anew between press and release.
+    [Theory]
+    [InlineData("Buy", false, new[] { 2 })]
+    [InlineData("Sell", false, new int[0])]
+    [InlineData("Buy", true, new int[0])]
+    public void A_press_goes_on_when_its_button_is_built_anew_but_not_on_another_one(string caption, bool isInNewWindow, int[] expected)
+    {
+        TextButton button = TextButton.ok(window.objBg, 0, 0, "Buy", () => clicks.Add(1));
+        Vector2 place = middleOf(button.obj);
         touch(TouchPhase.Began, place);
-        state++;
-        frames(60);
-        Assert.Equal(3, built[^1]);
+        button.obj.Destroy();
+        DisplayObject parent = isInNewWindow ? Modal.uncovered(mUILib.CreatePanel(window.objBg, 0, 0, 90, 90, "")).root : window.objBg;
+        TextButton.ok(parent, 0, 0, caption, () => clicks.Add(2));
         touch(TouchPhase.Ended, place);
-        frames();
-        Assert.Equal([0, 1, 3, 4], built);
+        Assert.Equal(expected, clicks);
+    }
+
+    ScrollList people()
+    {
+        ScrollList list = new(window.objBg, 0, 0, 170, 100) { pitch = 25, wRow = 160, hRow = 23 };
+        show(list, "ABCDEFGHIJ");
+        return list;
+    }
+
+    // One for each letter; a small one looks otherwise than its capital.
+    void show(ScrollList list, string names) =>
+        list.showRows(names.Select(name => new Row(char.ToUpperInvariant(name), name, row => Label.middle(row, $"{name}", 0, 0, mUILib.TAHOMA_NEW), () => clicks.Add(name))), "");
+
+    static UIObject rowOf(ScrollList list, char name) => (UIObject)list.content.Children.Single(row => Equals(row.Key, name));
+
+    [Fact]
+    public void What_is_still_listed_stays_the_same_piece_chosen_and_in_its_place()
+    {
+        ScrollList list = people();
+        list.select('F');
+        list.view.Offset = new(0, 110 * GameMidlet.zoomLevel);
+        (UIObject chosen, UIObject changed) = (rowOf(list, 'F'), rowOf(list, 'G'));
+        Vector2 place = chosen.WorldPosition;
+
+        foreach (string names in new[] { "XABCDEFGHIJ", "CDEFGHIJ", "CDEFgHIJK" })
+        {
+            show(list, names);
+            Assert.Equal((chosen, place, LoadData.sprCell[1]), (rowOf(list, 'F'), chosen.WorldPosition, ((UIImage)chosen).Sprite));
+        }
+        Assert.NotEqual(changed, rowOf(list, 'G'));
+        Assert.Equal(Enumerable.Range(0, 9).Select(i => "row " + i), list.content.Children.Select(row => row.Name));
+    }
+
+    // The list that comes, who lies where C lay, and whether a click there counts at once.
+    [Theory]
+    [InlineData("ABCXDEFGHIJ", 'C', true)]
+    [InlineData("ABDEFGHIJ", 'D', false)]
+    [InlineData("XABCDEFGHIJ", 'B', false)]
+    [InlineData("ABXCDEFGHIJ", 'X', false)]
+    public void A_click_on_what_has_just_moved_there_does_not_count_until_he_can_have_seen_it(string names, char there, bool counts)
+    {
+        ScrollList list = people();
+        Vector2 place = middleOf(rowOf(list, 'C'));
+        frames(60);
+        show(list, names);
+        click(place);
+        Assert.Equal(counts ? [there] : [], clicks);
+        frames(40);
+        click(place);
+        Assert.Equal(there, clicks[^1]);
+    }
+
+    // A message may take it away; or he does so himself, by a click elsewhere.
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void A_click_on_what_lay_beneath_something_that_has_just_gone_does_not_count(bool isOwnDoing, int expected)
+    {
+        UIObject beneath = mUILib.createButton(window.objBg, 0, 0, 30, 30, null, new Call(() => clicks.Add(1)));
+        InfoPanel panel = new(window.objBg, 0, 0, 90, 90, 80, "panel");
+        UIObject cross = mUILib.createButton(window.objBg, 100, 0, 30, 30, null, new Call(panel.hide));
+        frames(60);
+        if (isOwnDoing) click(middleOf(cross));
+        else panel.hide();
+        frames(2);
+        click(middleOf(beneath));
+        Assert.Equal(expected, clicks.Count);
+        frames(40);
+        click(middleOf(beneath));
+        Assert.Equal(expected + 1, clicks.Count);
+    }
+
+    [Fact]
+    public void Whatever_leaves_a_choice_of_things_leaves_a_gap_and_what_is_new_comes_last()
+    {
+        ItemGame[] things = [.. Enumerable.Range(0, 6).Select(_ => item(ItemGame.T_HP))];
+        ItemGrid choice = new(window.objBg, 0, 0, 170, 136, 5, (_, thing) => clicks.Add(Array.IndexOf(things, thing))) { pitch = 34, look = CellLook.bag, leavesGaps = true };
+        choice.show(things[..4]);
+        choice.refresh([things[0], things[4], things[3]]);
+        Assert.Equal([things[0], null, null, things[3], things[4]], shown());
+        choice.refresh([things[1], things[5], things[3]]);
+        Assert.Equal([null, things[1], null, things[3], null, things[5]], shown());
+        choice.show([things[5], things[3]]);
+        Assert.Equal([things[5], things[3]], shown());
+
+        IEnumerable<ItemGame> shown() => Enumerable.Range(0, choice.count).Select(i => choice[i].item).Reverse().SkipWhile(thing => thing == null).Reverse();
     }
 
     [Fact]

@@ -42,7 +42,7 @@ public class BanVatPhamPopupQor : MapViewPopup
         createOffer(left.body, h);
         grid = new ItemGrid(right.body, 0, 0, COLUMNS * hCell, h - 30, COLUMNS, (index, _) => clickCell(index), "rectBag")
         {
-            pitch = hCell, look = CellLook.bag, minCells = COLUMNS * FEWEST_ROWS,
+            pitch = hCell, look = CellLook.bag, minCells = COLUMNS * FEWEST_ROWS, leavesGaps = true,
         };
         frame.addTitle(mText.sell, () => clickButton(CLOSE));
         update();
@@ -75,15 +75,15 @@ public class BanVatPhamPopupQor : MapViewPopup
         listItemUpdate.Clear();
         foreach (ItemGame item in bag)
             if (item is { isLock: false, isExpires: false }) listItemUpdate.Add(item);
-        grid.follow(listItemUpdate);
+        grid.refresh(listItemUpdate);
         slot.follow(taken[0]);
-        if (itemChosen != null && listItemUpdate.ElementAtOrDefault(grid.selected) != itemChosen) clickCell(-1);
+        if (itemChosen != null && !listItemUpdate.Contains(itemChosen)) clickCell(-1);
     }
 
     public void clickCell(int index)
     {
         grid.select(index);
-        itemChosen = listItemUpdate.ElementAtOrDefault(index);
+        itemChosen = grid.selected < 0 ? null : grid[index].item;
         passOn(itemChosen);
         if (itemChosen == null) return;
         if (itemChosen.expires != 0) updateItemInfo(itemChosen);

@@ -1,8 +1,12 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Item cells that scroll: rows of them, or one strip. A click tells the cell's index and its item, null for an empty one.</summary>
+/// <summary>
+/// Item cells that scroll: rows of them, or one strip. A click tells the cell's index and its item, null for an empty one.
+/// An item keeps its cell for as long as it is there, whatever comes and goes around it.
+/// </summary>
 public class ItemGrid
 {
     // The area is so much larger than it was asked for, so that it cuts no glow and no frame: at its ends, where the cells scroll out of sight,
@@ -29,13 +33,29 @@ public class ItemGrid
     /// <summary>Free room after the last row.</summary>
     public float tail { get; init; }
 
+    /// <summary>
+    /// The items are a choice from a larger store, and would close up when one goes. Here it leaves a gap instead, to which it may come back,
+    /// and what is new comes last.
+    /// </summary>
+    public bool leavesGaps { get; init; }
+
+    /// <summary>By what an item is known again: itself, unless the server sends all of them anew.</summary>
+    public Func<ItemGame, object> keyOf { get; init; } = static item => item;
+
     /// <summary>The cell with the frame; -1 for none.</summary>
     public int selected { get; private set; } = -1;
 
     readonly int columns;
     readonly Action<int, ItemGame> onClick;
-    readonly List<ItemCell> cells = [];
     readonly CellFocus focus = new();
+    List<ItemCell> cells = [];
+
+    // What was listed last, and the keys of all that has been here, by their places.
+    ItemGame[] listed = [];
+    readonly List<object> places = [];
+
+    // Another one for each other list.
+    object subject = new();
 
     /// <summary>With 0 columns it is a strip that scrolls sideways.</summary>
     public ItemGrid(DisplayObject parent, float x, float y, float w, float h, int columns, Action<int, ItemGame> onClick, string name = "rect")
@@ -51,34 +71,78 @@ public class ItemGrid
 
     public ItemCell this[int index] => cells[index];
 
-    /// <summary>Paints the items, null being an empty cell. The grid stays scrolled as far as it was and keeps its frame.</summary>
-    public void refresh(IReadOnlyList<ItemGame> items)
+    /// <summary>Marks the chosen ones.</summary>
+    public void tick(Func<ItemGame, bool> isChosen)
     {
-        fit(items.Count);
-        for (int i = 0; i < cells.Count; i++) cells[i].show(i < items.Count ? items[i] : null);
+        foreach (ItemCell cell in cells) cell.isTicked = cell.item != null && isChosen(cell.item);
     }
 
-    /// <summary>Paints the cells whose items have changed: for a window that asks every tick.</summary>
-    public void follow(IReadOnlyList<ItemGame> items)
-    {
-        fit(items.Count);
-        for (int i = 0; i < cells.Count; i++) cells[i].follow(i < items.Count ? items[i] : null);
-    }
-
-    void fit(int itemCount)
-    {
-        int wanted = Math.Max(itemCount, minCells);
-        if (hasFullRows && !isStrip) wanted = rowsFor(wanted) * columns;
-        // Cells that stay keep the press that is on them.
-        if (wanted != cells.Count || list.content == null) createCells(wanted);
-    }
-
-    /// <summary>Another list: from its start, with nothing chosen.</summary>
+    /// <summary>Another list, or the same in another order: from its start, with nothing chosen.</summary>
     public void show(IReadOnlyList<ItemGame> items)
     {
-        refresh(items);
-        select(-1);
-        list.view.Position = 0;
+        places.Clear();
+        (subject, selected) = (new(), -1);
+        arrange(items);
+    }
+
+    /// <summary>Paints what has changed, null being an empty cell. A window may ask for it every tick.</summary>
+    public void refresh(IReadOnlyList<ItemGame> items)
+    {
+        if (list.content == null || !isListed(items)) arrange(items);
+        foreach (ItemCell cell in cells) cell.follow(cell.item);
+    }
+
+    bool isListed(IReadOnlyList<ItemGame> items)
+    {
+        if (items.Count != listed.Length) return false;
+        for (int i = 0; i < listed.Length; i++)
+            if (items[i] != listed[i]) return false;
+        return true;
+    }
+
+    void arrange(IReadOnlyList<ItemGame> items)
+    {
+        listed = [.. items];
+        (object key, ItemGame item)[] now = withKeys();
+        if (leavesGaps) now = withGaps(now);
+        int wanted = Math.Max(now.Length, minCells);
+        if (hasFullRows && !isStrip) wanted = rowsFor(wanted) * columns;
+
+        Dictionary<DisplayObject, ItemCell> known = cells.ToDictionary(cell => (DisplayObject)cell.obj);
+        float length = isStrip ? wanted * pitch : rowsFor(wanted) * (pitchDown ?? pitch);
+        list.show(length + tail + 2 * BLEED, [.. Enumerable.Range(0, wanted).Select(i =>
+            new Piece(now.ElementAtOrDefault(i).key ?? i, "item" + i, placeOf(i), () => createCell(known)))], subject);
+        cells = [.. list.content.Children.Take(wanted).Select(obj => known[obj])];
+        for (int i = 0; i < now.Length; i++) cells[i].follow(now[i].item);
+        select(selected);
+    }
+
+    // Of several that are known by the same, each has its number.
+    (object, ItemGame)[] withKeys()
+    {
+        Dictionary<object, int> counts = [];
+        return Array.ConvertAll(listed, item => item?.template == null ? default : ((object)(keyOf(item), number(keyOf(item))), item));
+
+        int number(object key) => counts[key] = counts.GetValueOrDefault(key) + 1;
+    }
+
+    (object, ItemGame)[] withGaps((object key, ItemGame item)[] now)
+    {
+        Dictionary<object, ItemGame> there = now.Where(one => one.key != null).ToDictionary(one => one.key, one => one.item);
+        places.AddRange(there.Keys.Except(places).ToArray());
+        return [.. places.Select(key => there.TryGetValue(key, out ItemGame item) ? (key, item) : default)];
+    }
+
+    Vector2 placeOf(int index) => isStrip
+        ? new(BLEED + pitch * (index + 0.5f), 0)
+        : new(pitch * (index % columns - (columns - 1) / 2f), BLEED + (pitchDown ?? pitch) * (index / columns + 0.5f));
+
+    UIObject createCell(Dictionary<DisplayObject, ItemCell> known)
+    {
+        ItemCell cell = null;
+        cell = new(list.content, 0, 0, side ?? pitch, look, () => onClick(cells.IndexOf(cell), cell.item), sprCell);
+        known[cell.obj] = cell;
+        return cell.obj;
     }
 
     /// <summary>Puts the frame on a cell; an index that names none takes it away. A click does not do this by itself.</summary>
@@ -89,24 +153,4 @@ public class ItemGrid
     }
 
     int rowsFor(int cellCount) => (cellCount + columns - 1) / columns;
-
-    void createCells(int wanted)
-    {
-        float length = isStrip ? wanted * pitch : rowsFor(wanted) * (pitchDown ?? pitch);
-        list.fill(length + tail + 2 * BLEED, keepPlace: true);
-        cells.Clear();
-        for (int i = 0; i < wanted; i++) cells.Add(createCell(i));
-        select(selected);
-    }
-
-    ItemCell createCell(int index)
-    {
-        float first = list.start + BLEED;
-        (float x, float y) = isStrip
-            ? (first + pitch * (index + 0.5f), 0)
-            : (pitch * (index % columns - (columns - 1) / 2f), first + (pitchDown ?? pitch) * (index / columns + 0.5f));
-        ItemCell cell = new(list.content, x, y, side ?? pitch, look, () => onClick(index, cells[index].item), sprCell);
-        cell.obj.Name = "item" + index;
-        return cell;
-    }
 }

@@ -81,7 +81,14 @@ public class LuyenNgocPopupQor : RefiningPopup
     {
         MaterialGrid.untickBag();
         refresh();
-        pick(item => item.isTypeGem() && ItemCell.levelOf(item) <= ManagerDataGame.GEM_EXP_LUYEN.Length, gem => itemNgoc = gem);
+        pick(item => item.isTypeGem() && ItemCell.levelOf(item) <= ManagerDataGame.GEM_EXP_LUYEN.Length, choose);
+
+        // The others are what it may be fed with.
+        void choose(ItemGame gem)
+        {
+            itemNgoc = gem;
+            materials.clear();
+        }
     }
 
     void clickCell(ItemGame gem)

@@ -11,17 +11,18 @@ public class MaterialGrid
 
     public ItemGame[] items { get; private set; } = [];
 
+    /// <summary>Without <c>onClick</c> it only shows what the window has chosen by itself.</summary>
     public MaterialGrid(DisplayObject parent, float top, int columns, float hCell, CellLook look, Action<ItemGame> onClick, float gap = 0)
     {
         float h = ROWS * hCell;
         grid = new ItemGrid(parent, 0, top + h / 2, columns * (hCell + gap), h, columns, click, "materials")
         {
-            pitch = hCell + gap, pitchDown = hCell, side = hCell, look = look, minCells = ROWS * columns,
+            pitch = hCell + gap, pitchDown = hCell, side = hCell, look = look, minCells = ROWS * columns, leavesGaps = onClick != null,
         };
 
         void click(int _, ItemGame item)
         {
-            if (item != null) onClick(item);
+            if (item != null) onClick?.Invoke(item);
         }
     }
 
@@ -33,9 +34,12 @@ public class MaterialGrid
     public void show(ItemGame[] candidates, int places = 0, Func<ItemGame, bool> isChosen = null)
     {
         items = candidates;
-        grid.follow([.. items, .. new ItemGame[Math.Max(0, places - items.Length)]]);
-        for (int i = 0; i < items.Length; i++) grid[i].isTicked = isChosen?.Invoke(items[i]) ?? items[i].isSelect;
+        grid.refresh([.. items, .. new ItemGame[Math.Max(0, places - items.Length)]]);
+        grid.tick(isChosen ?? (static item => item.isSelect));
     }
+
+    /// <summary>Materials of another kind take the places of these.</summary>
+    public void clear() => grid.show([]);
 
     public static void untickBag()
     {

@@ -31,7 +31,7 @@ public class ModeTray : Behaviour
 
         ModeTray tray = frame.obj.Add(new ModeTray
         {
-            grid = new(frame.body, 0, -20, CELLS * CELL, CELL, 0, (_, item) => toggle(item), "materials") { pitch = CELL, look = CellLook.refining, minCells = CELLS },
+            grid = new(frame.body, 0, -20, CELLS * CELL, CELL, 0, (_, item) => toggle(item), "materials") { pitch = CELL, look = CellLook.refining, minCells = CELLS, leavesGaps = true },
             hint = Label.middle(frame.body, "", 0, 4, FONT, RefiningNotes.INK),
         });
         tray.start = TextButton.ok(frame.body, 0, H / 2f - 23, mText.BEGIN, tray.begin);
@@ -48,8 +48,8 @@ public class ModeTray : Behaviour
             if ((bag[slot] ?? takenFrom(slot)) is { } item && isOffered(item)) offered.Add(item);
         if (isTempering) dropSpent();
 
-        grid.follow(offered);
-        for (int i = 0; i < offered.Count; i++) grid[i].isTicked = isChosen(offered[i]);
+        grid.refresh(offered);
+        grid.tick(isChosen);
         start.setReady(isReady);
         showHint();
     }

@@ -31,7 +31,7 @@ public class ThaoNgocPopupQor : RefiningPopup
         float top = hCellReal + 17 - h / 2f;
         cellItem = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, new() { showsPlus = true, glowsAtZero = true },
             () => pick(item => item.isTypeBody(), take));
-        gems = new(frame.body, top, COLUMNS, hCell, CellLook.plain, _ => { });
+        gems = new(frame.body, top, COLUMNS, hCell, CellLook.plain, null);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect);
         addStart(() => ask(mText.BAN_CO_MUON_THAO_NGOC_KO, doThaoNgoc));
         addPicker(COLUMNS * hCellReal, hCellReal, CellLook.plain);

@@ -41,7 +41,7 @@ public class TinhLuyenPopupQor : RefiningPopup
 
         float top = hCellReal + 17 - h / 2f;
         cellItem = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, CellLook.plain, () => pickAtOnce(isCandidate, item => itemUpdate = item));
-        materials = new(frame.body, top, COLUMNS, hCell, CellLook.plain, _ => { });
+        materials = new(frame.body, top, COLUMNS, hCell, CellLook.plain, null);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell, wRect + 16, mUILib.tahoma_7_yellow);
         addStart(() => Service.gI().tinhLuyenUpdate(itemUpdate, materials.items));
         addPicker(wRect, hCell, CellLook.plain);

@@ -15,6 +15,7 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
 
     ItemCell cellWeapon;
     MaterialGrid scrolls;
+    int gradeListed;
 
     int ticked => scrolls.ticked.Sum(scroll => scroll.quantity);
 
@@ -92,7 +93,9 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
     void paintRow(int row)
     {
         sbyte[] needs = NUMBER_TRUC_TINHLUYEN[row];
-        int gradeListed = Math.Max(0, Array.FindIndex(needs, need => need > 0));
+        int needed = Math.Max(0, Array.FindIndex(needs, need => need > 0));
+        if (needed != gradeListed) scrolls.clear();
+        gradeListed = needed;
         scrolls.show([.. inBag(item => item.isQuyenTruc() && item.upgrade == gradeListed).Take(MOST_SCROLLS)]);
 
         notePrice(PRICE_TRUC_TINH_LUYEN[row]);

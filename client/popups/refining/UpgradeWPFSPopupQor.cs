@@ -48,6 +48,7 @@ public class UpgradeWPFSPopupQor : RefiningPopup
         row = new(frame.body, 0, top + pitch / 2f, wRect, pitch, COLUMNS, (_, entry) => clickDa(entry), "materials")
         {
             pitch = pitch, side = hCell, minCells = COLUMNS, look = CellLook.refining with { locked = CellLook.Lock.None },
+            leavesGaps = true, keyOf = static entry => entry.template.id,
         };
         notes = new(frame.body, top + pitch + 2, wRect, mUILib.TAHOMA_NEW);
         addStart(upgrade);
@@ -76,7 +77,7 @@ public class UpgradeWPFSPopupQor : RefiningPopup
         foreach (FashionMaterial material in materials) material.count(bag);
         FashionMaterial[] present = [.. materials.Where(material => material.entry != null).OrderBy(material => material.entry.indexUI)];
         row.refresh(Array.ConvertAll(present, material => material.entry));
-        for (int i = 0; i < present.Length; i++) row[i].isTicked = present[i].isMarked;
+        row.tick(entry => Array.Find(present, material => material.entry == entry).isMarked);
 
         if (itemWPFS == null) notes.add(mText.fashionWeaponDes);
         else if (isAtTop(itemWPFS)) notes.add(mText.fashionWeaponAtTop);

@@ -30,7 +30,8 @@ public class CongDongPopup : PopupQor
     public void refresh()
     {
         if (objBg == null) return;
-        scroll.fillRows(list.Count, ROW, mText.EMPTY_INFO);
+        if (list.Count == 0) scroll.showNote(mText.EMPTY_INFO);
+        else scroll.fill(list.Count * ROW);
         foreach ((int i, RewardGiftTemplateQor row) in list.Index()) createRow(row, scroll.start + ROW * (i + 0.5f));
     }
 

@@ -5,7 +5,7 @@ namespace Kessar;
 /// <summary>The friends, and the small window that lists them or the enemies.</summary>
 public class FriendListPopupQor : MapViewPopup
 {
-    const int W = 240, H = 200, W_RECT = W - 24, FOOT = 22, H_RECT = H - 26 - FOOT, PITCH = 25, INDENT = 10;
+    const int W = 240, H = 200, W_RECT = W - 24, W_ROW = W_RECT - 8, FOOT = 22, H_RECT = H - 26 - FOOT, PITCH = 25, INDENT = 10;
 
     public static FriendListPopupQor me;
 
@@ -36,7 +36,7 @@ public class FriendListPopupQor : MapViewPopup
         const float Y_FOOT = H / 2 - FOOT;
         this.isOfFriends = isOfFriends;
         WindowFrame frame = openWindow("FriendListPopup", W, H, mText.banBe[isOfFriends ? 0 : 1], close);
-        scroll = new(frame.body, 0, -FOOT / 2, W_RECT, H_RECT);
+        scroll = new(frame.body, 0, -FOOT / 2, W_RECT, H_RECT) { pitch = PITCH, wRow = W_ROW, hRow = PITCH - 2 };
         if (isOfFriends) mUILib.createButton(frame.body, W / 2 - 26, Y_FOOT, LoadData.sprAdd, new Call(doAddFriend)).image.Name = "add";
         else CheckBox.create(frame.body, 24 - W / 2, Y_FOOT, mText.CLAN_MENU[0], Colors.ink, () => ClanPopupQor.isViewClanMemOnline, toggleOnlineOnly);
         refresh();
@@ -47,15 +47,14 @@ public class FriendListPopupQor : MapViewPopup
     public void refresh()
     {
         if (objBg == null) return;
-        scroll.fillRows(list.Count, PITCH, isOfFriends ? mText.NO_FRIEND : mText.khongCoKeThu, keepPlace: true);
-        for (int i = 0; i < list.Count; i++)
-            if (isListed(list[i])) addRow(i, list[i]);
+        scroll.showRows(list.Select(person => isListed(person) ? rowOf(person) : null), isOfFriends ? mText.NO_FRIEND : mText.khongCoKeThu);
     }
 
-    void addRow(int slot, FriendObj person)
+    Row rowOf(FriendObj person) => new(person.friendName, person with { }, row => paint(row, person), () => openMenu(list, person.friendName));
+
+    static void paint(UIImage row, FriendObj person)
     {
-        const float W_ROW = W_RECT - 8, ROOM = W_ROW / 2 - INDENT, Y = -1;
-        UIImage row = scroll.addRow((slot + 0.5f) * PITCH, W_ROW, PITCH - 2, () => openMenu(list, person.friendName));
+        const float ROOM = W_ROW / 2 - INDENT, Y = -1;
         (sbyte font, int color) = person.type switch
         {
             FriendObj.ADDED => (mUILib.tahoma_7_grey, Colors.ink),

@@ -5,7 +5,7 @@ namespace Kessar;
 /// <summary>The other players on the map. A tap puts one in focus, or lets go of the one who is.</summary>
 public class ListCharInMapPopupQor : MapViewPopup
 {
-    const int W = 220, H = 200, W_RECT = W - 36, H_RECT = H - 22, PITCH = 36, ICON = 16;
+    const int W = 220, H = 200, W_RECT = W - 36, H_RECT = H - 22, W_ROW = W_RECT - 8, PITCH = 36, ICON = 16;
     const int LEVEL = 0x2A9068;
 
     public static ListCharInMapPopupQor me;
@@ -32,22 +32,19 @@ public class ListCharInMapPopupQor : MapViewPopup
     void init()
     {
         WindowFrame frame = openWindow("objPopup", W, H, mText.list, close, border: LoadData.sprBgPopup, isCovered: false);
-        scroll = new(frame.body, 0, 0, W_RECT, H_RECT);
+        scroll = new(frame.body, 0, 0, W_RECT, H_RECT) { pitch = PITCH, wRow = W_ROW, hRow = PITCH - 2, rim = 5 };
         StateWatch.on(objBg, () => StateWatch.sum(PersonRow.stateOf(MapScr.listCharInMap), focusedId), refresh);
     }
 
     void refresh()
     {
-        List<Char> people = MapScr.listCharInMap;
-        scroll.fillPeople(people.Select(c => c.name), PITCH, mText.NO_ONE, tail: 10);
-        for (int i = 0; i < people.Count; i++) addRow(i, people[i]);
-        scroll.select(Char.getIndexChar(focusedId));
+        scroll.showRows(MapScr.listCharInMap.Select(c => new Row(c.charID, PersonRow.stateOf(c), row => paint(row, c), () => clickCell(c.charID))), mText.NO_ONE);
+        scroll.select(focusedId);
     }
 
-    void addRow(int slot, Char c)
+    static void paint(UIImage row, Char c)
     {
-        const float W_ROW = W_RECT - 8, LEFT = 26 - W_ROW / 2, RIGHT = W_ROW / 2 - 6, HALF = (RIGHT - LEFT) / 2, W_LEVEL = 34, LINE = 7, GAP = 4;
-        UIImage row = scroll.addRow(23 + PITCH * slot, W_ROW, PITCH - 2, () => scroll.ifAtRest(c.name, () => clickCell(c.charID)));
+        const float LEFT = 26 - W_ROW / 2, RIGHT = W_ROW / 2 - 6, HALF = (RIGHT - LEFT) / 2, W_LEVEL = 34, LINE = 7, GAP = 4;
         int icon = TeamListPopupQor.getIconClass(c.classChar?.classId ?? 0);
         if (icon >= 0) IconWatch.createIcon(row, LEFT - 13, 0, icon, wCell: ICON + GAP);
         Label.left(row, PlainText.Of(c.name), LEFT, -LINE, mUILib.TAHOMA_NEW, Colors.ink, RIGHT - LEFT - W_LEVEL - GAP);

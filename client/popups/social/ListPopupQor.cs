@@ -18,22 +18,20 @@ public class ListPopupQor : MapViewPopup
     public void init()
     {
         WindowFrame frame = openWindow("ListPopup", w, h, mText.list, close, isCovered: false);
-        scroll = new(frame.body, 0, 0, w - 24, h - 26);
+        scroll = new(frame.body, 0, 0, w - 24, h - 26) { pitch = ROW, wRow = w - 32, hRow = ROW - 2 };
         refresh();
     }
 
     public void refresh()
     {
         if (objBg == null) return;
-        scroll.fillRows(MapScr.vList.Count, ROW, mText.EMPTY_INFO, tail: ROW);
-        foreach ((int i, GList match) in MapScr.vList.Index()) createRow(match, 12 + ROW * i);
+        scroll.showRows(MapScr.vList.Select(match => new Row(match.id, (match.name1, match.name2), row => paint(row, match), () => clickCell(match.id))), mText.EMPTY_INFO);
     }
 
-    void createRow(GList match, float y)
+    void paint(UIImage row, GList match)
     {
         const float MARGIN = 25, MIDDLE = 10;
         float end = scroll.w / 2 - MARGIN;
-        UIImage row = scroll.addRow(y, scroll.w - 8, ROW - 2, () => clickCell(match.id));
         Label.left(row, PlainText.Of(match.name1), -end, 0, mUILib.TAHOMA_WHITE, FIRST, end - MIDDLE);
         Label.middle(row, "vs", 0, -1, mUILib.TAHOMA_NEW, Colors.ink);
         Label.right(row, PlainText.Of(match.name2), end, 0, mUILib.TAHOMA_WHITE, SECOND, end - MIDDLE);

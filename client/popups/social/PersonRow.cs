@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>Paints somebody into a row of the social window: a face, three lines of text in two columns, and buttons from the right end.</summary>
-public class PersonRow(ScrollList list, UIImage obj, string person)
+public class PersonRow(UIImage obj)
 {
     public const float UPPER = -10, MIDDLE = 0, LOWER = 10;
 
@@ -33,16 +33,16 @@ public class PersonRow(ScrollList list, UIImage obj, string person)
     }
 
     public void addIcon(Sprite icon, string name, Action onClick) =>
-        mUILib.createButton(obj, takeFromRight(mUILib.getWidth(icon)), 0, icon, new Call(() => list.ifAtRest(person, onClick))).image.Name = name;
+        mUILib.createButton(obj, takeFromRight(mUILib.getWidth(icon)), 0, icon, new Call(onClick)).image.Name = name;
 
     public void addButton(string caption, float w, Action onClick) =>
-        TextButton.ok(obj, takeFromRight(w), 0, caption, () => list.ifAtRest(person, onClick), w).obj.Name = "accept";
+        TextButton.ok(obj, takeFromRight(w), 0, caption, onClick, w).obj.Name = "accept";
 
     public void addDelete(Action onClick)
     {
         const int CAPTION = 0xFFEEB1;
         float w = mUILib.getWidth(LoadData.sprBtXoa);
-        UIImage button = mUILib.createButton(obj, takeFromRight(w), 0, LoadData.sprBtXoa, new Call(() => list.ifAtRest(person, onClick))).image;
+        UIImage button = mUILib.createButton(obj, takeFromRight(w), 0, LoadData.sprBtXoa, new Call(onClick)).image;
         button.Name = "delete";
         Label.middle(button, mText.delete, 0, -2, mUILib.TAHOMA_NO_BORDER, CAPTION, w - 4 * GAP);
     }
@@ -109,7 +109,10 @@ public class PersonRow(ScrollList list, UIImage obj, string person)
     public static int stateOf(List<Char> people)
     {
         int state = 0;
-        foreach (Char c in people) state = StateWatch.sum(state, c.GetHashCode(), c.classId, c.cgender, c.hair);
+        foreach (Char c in people) state = StateWatch.sum(state, stateOf(c));
         return state;
     }
+
+    /// <summary>What a row tells of somebody besides the figures that it follows.</summary>
+    public static int stateOf(Char c) => StateWatch.sum(c.GetHashCode(), c.classId, c.cgender, c.hair);
 }

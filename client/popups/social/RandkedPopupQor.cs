@@ -37,19 +37,24 @@ public class RandkedPopupQor : MapViewPopup
     {
         const float TOP = 2;
         if (objBg == null) return;
-        if (list.Count == 0) scroll.showNote(mText.EMPTY_INFO);
-        else scroll.fill(TOP + list.Sum(row => mUILib.getHeight(faceOf(row))));
-
         float y = TOP;
+        List<Piece> pieces = [];
         foreach (GList row in list)
         {
-            Sprite face = faceOf(row);
-            float hRow = mUILib.getHeight(face);
-            UIImage button = scroll.addRow(y + hRow / 2, mUILib.getWidth(face), hRow, () => clickRow(row), face);
-            if (row.ranked == CHAMPION) paintCard(button, row, hRow);
-            else paintRow(button, row);
+            float hRow = mUILib.getHeight(faceOf(row));
+            pieces.Add(new(row.name, "row " + pieces.Count, new(0, y + hRow / 2), () => createRow(row, hRow), row));
             y += hRow;
         }
+        if (pieces.Count == 0) scroll.showNote(mText.EMPTY_INFO);
+        else scroll.show(y, pieces);
+    }
+
+    UIImage createRow(GList row, float hRow)
+    {
+        UIImage button = mUILib.createButton(scroll.content, 0, 0, faceOf(row), new Call(() => clickRow(row))).image;
+        if (row.ranked == CHAMPION) paintCard(button, row, hRow);
+        else paintRow(button, row);
+        return button;
     }
 
     static Sprite faceOf(GList row) => row.ranked == CHAMPION ? LoadData.sprBgRank : LoadData.sprBgTabRank;

@@ -58,7 +58,8 @@ public class TopPopupQor : MapViewPopup
         if (objBg == null) return;
         bool isPairings = type == T_GIAI_DAU && !isDangKy;
         int count = isPairings && sizeVong >= 2 ? Math.Min(list.Count, sizeVong / 2) : list.Count;
-        scroll.fillRows(count, ROW, mText.EMPTY_INFO);
+        if (count == 0) scroll.showNote(mText.EMPTY_INFO);
+        else scroll.fill(count * ROW, about: type);
 
         for (int i = 0; i < count; i++)
         {

@@ -25,12 +25,22 @@ public partial class GlobalMessage
         List<ItemStandObj> goods = [];
         for (; count > 0; count--)
             if (readListing(r) is { } listing) goods.Add(listing);
+        goods.ForEach(keepThing);
 
         GianHangPopupQor market = GianHangPopupQor.gI();
         market.nameDaiLy = owner;
         MapScr.arrItemStands = [.. goods];
         if (market.objBg != null) MapScr.indexMenu = tab;
         market.showGoods();
+    }
+
+    // What was on sale before is still the same thing, with the details that are known of it.
+    static void keepThing(ItemStandObj listing)
+    {
+        ItemGame sent = listing.item, known = Array.Find(MapScr.arrItemStands ?? [], old => old.item.itemId == sent.itemId)?.item;
+        if (known == null || known.template != sent.template) return;
+        known.quantity = sent.quantity;
+        listing.item = known;
     }
 
     internal static ItemStandObj readListing(ReaderQor r)

@@ -29,7 +29,7 @@ public partial class PopupQor
 
         if (!addRows(item)) return;
 
-        objListPopupInfo = panelInfo.show(listText, yPaint);
+        objListPopupInfo = panelInfo.show(item, listText, yPaint);
     }
 
     /// <summary>False when it was not on show.</summary>

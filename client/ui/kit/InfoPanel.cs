@@ -12,7 +12,7 @@ public class InfoPanel
     const int RIM = 3;
 
     public readonly UIImage obj;
-    public readonly ScrollView scroll;
+    readonly ScrollList list;
     public readonly Interim interim;
 
     readonly float h;
@@ -27,20 +27,22 @@ public class InfoPanel
         obj.Touchable = true;
         obj.Add<TouchSink>();
         obj.Add<Surface>();
-        scroll = mUILib.createPannelScroll(obj, 0, (RIM - FOOT) / 2f, wRows, h - FOOT - RIM, "rect", true);
+        list = new(obj, 0, (RIM - FOOT) / 2f, wRows, h - FOOT - RIM);
         interim = obj.Add(new Interim(onLapse ?? hide));
     }
 
     public TextButton addButton(float x, string caption, Action onClick, float w = W_BUTTON) =>
         interim.guard(TextButton.ok(obj, x, (h - FOOT) / 2, caption, onClick, w, H_BUTTON));
 
-    /// <summary>Shows the panel above its siblings, with these rows from their top, the last at <c>yLast</c>; gives the object that holds them.</summary>
-    public UIObject show(List<TextInfo> rows, float yLast)
+    public ScrollView scroll => list.view;
+
+    /// <summary>Shows the panel above its siblings, with the rows that describe a thing, the last at <c>yLast</c>; gives the object that holds them.</summary>
+    public UIObject show(object thing, List<TextInfo> rows, float yLast)
     {
         interim.end();
         obj.Active = true;
         obj.SetIndex(int.MaxValue);
-        return InfoRows.show(scroll, rows, yLast);
+        return InfoRows.show(list, thing, rows, yLast);
     }
 
     /// <summary>Another thing has been chosen. Until it is shown the panel stays as it is.</summary>

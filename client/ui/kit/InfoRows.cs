@@ -11,10 +11,10 @@ public static class InfoRows
     /// <summary>From the middle of the last row to the end of what scrolls: little enough that no edge tells of more there.</summary>
     public const int TAIL = 9;
 
-    public static UIObject show(ScrollView view, List<TextInfo> rows, float yLast) => fill(mUILib.createList(view, yLast + TAIL), rows);
-
-    public static UIObject fill(UIObject list, List<TextInfo> rows)
+    /// <summary>In place of what the area showed. It stays scrolled as it was if that was about the same thing.</summary>
+    public static UIObject show(ScrollList area, object about, List<TextInfo> rows, float yLast, string name = "list")
     {
+        UIObject list = area.fill(yLast + TAIL, about, name);
         float top = -mUILib.getWidth(list.Height) / 2;
         TextInfo before = null;
         foreach (TextInfo row in rows)

@@ -3,22 +3,35 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A scroll area whose content is made anew from the model whenever that changes.</summary>
+/// <summary>
+/// A scroll area that is told by key what it shows. What is still there stays the same piece, and whatever the player points at,
+/// or else sees first, stays where it is as far as the list reaches.
+/// </summary>
 public class ScrollList
 {
     const float NOTE_MARGIN = 8;
 
-    // Milliseconds after a change of the rows in which a click still means the row that was there before.
-    const int MOVING_MS = 500;
-
     public readonly ScrollRectClick view;
 
-    // The rows that can be chosen, with their two pictures.
-    readonly List<(ImageClickButton button, Sprite plain)> rows = [];
+    /// <summary>The size of a row, and from one to the next.</summary>
+    public float wRow { get; init; }
+    public float hRow { get; init; }
+    public float pitch { get; init; }
 
-    // Whose rows these are, from the top, and when somebody's row last took the place of another's.
-    string[] people = [];
-    readonly Dictionary<string, long> timesMoved = [];
+    /// <summary>Free room above the first row and below the last.</summary>
+    public float rim { get; init; }
+
+    /// <summary>A row as it is, and pressed or chosen.</summary>
+    public Sprite sprRow { get; init; } = LoadData.sprCell[0];
+    public Sprite sprChosen { get; init; } = LoadData.sprCell[1];
+
+    readonly record struct Shown(Piece piece, UIObject obj);
+
+    // From the start to the end.
+    Shown[] shown = [];
+
+    // What the whole content is about, and the key of the chosen row.
+    object subject, chosen;
 
     public ScrollList(DisplayObject parent, float x, float y, float w, float h, string name = "rect", bool isVertical = true, Sprite background = null)
     {
@@ -35,108 +48,147 @@ public class ScrollList
     public float h => mUILib.getWidth(obj.Height);
 
     /// <summary>The y of the content's top edge, or in a strip the x of its left edge.</summary>
-    public float start => -mUILib.getWidth(view.Vertical ? content.Height : content.Width) / 2;
+    public float start => -mUILib.getWidth(along(content.Size)) / 2;
+
+    Vector2 axis => view.Vertical ? Vector2.UnitY : Vector2.UnitX;
+
+    float along(Vector2 way) => Vector2.Dot(way, axis);
+
+    float scrolled => mUILib.getWidth(along(view.Offset));
+
+    Vector2 sizeFor(float length) => view.Vertical ? new(w, Math.Max(length, h)) : new(Math.Max(length, w), h);
 
     /// <summary>
-    /// An empty content of that height (in a strip: width), and no smaller than the area. It shows its start, or stays scrolled as far as it was.
+    /// An empty sheet of that height (in a strip: width), and no smaller than the area. It stays scrolled as far as it was,
+    /// unless it is about something else now.
     /// </summary>
-    public UIObject fill(float length, bool keepPlace = false, string name = "list")
+    public UIObject fill(float length, object about = null, string name = "list")
     {
-        rows.Clear();
-        view.Exchange(view.Vertical
-            ? mUILib.CreatePanel(obj, 0, 0, w, Math.Max(length, h), name)
-            : mUILib.CreatePanel(obj, 0, 0, Math.Max(length, w), h, name));
-        if (!keepPlace) view.Offset = Vector2.Zero;
+        shown = [];
+        Vector2 size = sizeFor(length);
+        view.Exchange(mUILib.CreatePanel(obj, 0, 0, size.X, size.Y, name));
+        if (!Equals(about, subject)) view.Offset = Vector2.Zero;
+        subject = about;
         return content;
     }
 
-    /// <summary>The content for so many rows, with <c>tail</c> free below them; without rows, the note.</summary>
-    public void fillRows(int count, float pitch, string ifEmpty, float tail = 0, bool keepPlace = false, string name = "list")
+    /// <summary>A line in the middle, in place of all else.</summary>
+    public void showNote(string text) => Label.middle(fill(0, subject), text, 0, 0, mUILib.TAHOMA_WHITE, Colors.ink, w - 2 * NOTE_MARGIN);
+
+    /// <summary>Rows under one another, null for a gap; without any, the note. A drag that begins on one is no click.</summary>
+    public void showRows(IEnumerable<Row> rows, string ifEmpty, object about = null, string name = "list")
     {
-        if (count == 0) showNote(ifEmpty);
-        else fill(count * pitch + tail, keepPlace, name);
+        Row[] all = [.. rows];
+        if (all.Length == 0) showNote(ifEmpty);
+        else show(all.Length * pitch + 2 * rim, [.. all.Index().Where(slot => slot.Item != null).Select(slot => pieceOf(slot.Item, slot.Index))], about, name);
     }
 
-    /// <summary>
-    /// A row whose middle is y below the top. It shows its second picture while pressed or chosen; a drag is no click.
-    /// </summary>
-    public UIImage addRow(float y, float wRow, float hRow, Action onClick, Sprite spr = null, Sprite sprChosen = null)
+    Piece pieceOf(Row row, int slot) => new(row.key, "row " + slot, new(0, rim + pitch * (slot + 0.5f)), () => createRow(row), row.state);
+
+    /// <summary>Where the row of that key stands by now, counted from the top.</summary>
+    public int slotOf(object key) => (int)((Array.Find(shown, one => one.piece.key.Equals(key)).piece.place.Y - rim) / pitch);
+
+    UIImage createRow(Row row)
     {
-        ImageClickButton row = mUILib.createButtonSlided(content, 0, start + y, wRow, hRow, spr ?? LoadData.sprCell[0], new Call(onClick));
-        row.spr = row.image.Sprite;
-        row.sprClick = spr == null ? LoadData.sprCell[1] : sprChosen;
-        row.image.Name = "row " + rows.Count;
-        rows.Add((row, row.spr));
-        return row.image;
+        ImageClickButton button = mUILib.createButtonSlided(content, 0, 0, wRow, hRow, sprRow, new Call(row.onClick));
+        button.sprClick = sprChosen;
+        dress(button, row.key);
+        row.paint(button.image);
+        return button.image;
     }
 
-    /// <summary>
-    /// Rows for people who come and go by themselves. Whoever the player points at, or else sees, stays where he is as far as the list reaches.
-    /// Half of the tail stands above the first row.
-    /// </summary>
-    public void fillPeople(IEnumerable<string> names, float pitch, string ifEmpty, float tail = 0, string name = "list")
+    void dress(ImageClickButton row, object key) => row.image.Sprite = row.spr = key.Equals(chosen) ? sprChosen : sprRow;
+
+    /// <summary>The row of that key looks chosen, now and whenever it comes; null for none.</summary>
+    public void select(object key)
     {
-        string[] before = people;
-        people = [.. names];
-        float hRow = pitch * GameMidlet.zoomLevel, head = tail / 2 * GameMidlet.zoomLevel, scrolled = view.Offset.Y;
-        // A list that shows its top goes on showing it.
-        int added = scrolled > 0 ? countAdded(before, (int)((scrolled + aim - head) / hRow)) : 0;
-        fillRows(people.Length, pitch, ifEmpty, tail, keepPlace: true, name);
-        view.MoveTo(new(0, scrolled + added * hRow));
-        // His own click may have taken people away, but it brings nobody.
-        bool isOwnDoing = Surface.hasJustClicked && !people.Except(before).Any();
-        if (!isOwnDoing) noteMoved(before, (view.Offset.Y - scrolled) / hRow);
+        chosen = key;
+        foreach ((Piece piece, UIObject row) in shown) dress(row.Get<ImageClickButton>(), piece.key);
     }
 
-    // Pixels from the top of the view to the pointer; 0 if that is elsewhere.
+    /// <summary>Shows these pieces on a content of that length. What is about something else than before begins at its start.</summary>
+    public void show(float length, IReadOnlyList<Piece> pieces, object about = null, string name = "list")
+    {
+        if (shown.Length == 0 || !Equals(about, subject)) fill(length, about, name);
+        Shown[] before = shown;
+        float place = scrolled, way = wayOfSight(pieces);
+        content.Size = sizeFor(length) * GameMidlet.zoomLevel;
+        shown = build(pieces);
+        view.MoveTo(axis * (place + way) * GameMidlet.zoomLevel);
+        content.PutAt(content.Position);
+        noteMoved(before, axis * (scrolled - place));
+    }
+
+    Shown[] build(IReadOnlyList<Piece> pieces)
+    {
+        ILookup<object, Shown> before = shown.ToLookup(old => old.piece.key);
+        HashSet<UIObject> kept = [];
+        Shown[] now = new Shown[pieces.Count];
+        for (int i = 0; i < now.Length; i++)
+        {
+            Piece piece = pieces[i];
+            UIObject obj = before[piece.key].FirstOrDefault(old => Equals(old.piece.state, piece.state) && !kept.Contains(old.obj)).obj;
+            if (obj == null) obj = piece.build();
+            else kept.Add(obj);
+            now[i] = new(piece, obj);
+            (obj.Name, obj.Key) = (piece.name, piece.key);
+            Vector2 place = piece.place + axis * start;
+            mUILib.setPosition(obj, place.X, place.Y);
+            obj.PutAt(obj.Position);
+            if (content.Children[i] != obj) obj.SetIndex(i);
+        }
+        foreach (Shown old in shown)
+            if (!kept.Contains(old.obj)) old.obj.Destroy();
+        return now;
+    }
+
+    // How far what he points at, or else sees first, has moved. A list that shows its start goes on showing it, and one that was sorted that part.
+    float wayOfSight(IReadOnlyList<Piece> pieces)
+    {
+        ILookup<object, float> next = pieces.ToLookup(piece => piece.key, piece => along(piece.place));
+        Shown[] staying = Array.FindAll(shown, old => next.Contains(old.piece.key));
+        bool isSorted = staying.Zip(staying.Skip(1)).Any(pair => placeOf(pair.First) > placeOf(pair.Second));
+        if (scrolled == 0 || staying.Length == 0 || isSorted) return 0;
+
+        float sight = scrolled + aim;
+        int seen = Array.FindIndex(staying, old => along(old.piece.place) + mUILib.getWidth(along(old.obj.Size)) / 2 > sight);
+        Shown stays = staying[seen < 0 ? ^1 : seen];
+        return placeOf(stays) - along(stays.piece.place);
+
+        float placeOf(Shown old) => next[old.piece.key].First();
+    }
+
+    // From the start of the view to the pointer; 0 if that is elsewhere.
     float aim
     {
         get
         {
             Clip area = obj.ScreenRect;
-            float x = Input.Pointer.X - area.X, y = Engine.Screen.Height - Input.Pointer.Y - area.Y;
-            return x >= 0 && x < area.Width && y >= 0 && y < area.Height ? y : 0;
+            Vector2 place = new(Input.Pointer.X - area.X, Engine.Screen.Height - Input.Pointer.Y - area.Y);
+            bool isInside = place.X >= 0 && place.X < area.Width && place.Y >= 0 && place.Y < area.Height;
+            return isInside ? mUILib.getWidth(along(place)) : 0;
         }
     }
 
-    // How many more people than before stand above that row, or above the next whose person is still there.
-    int countAdded(string[] before, int row)
+    // Since these were shown the list was scrolled that way.
+    void noteMoved(Shown[] before, Vector2 way)
     {
-        string stays = before.Skip(row).FirstOrDefault(people.Contains);
-        int come = people.TakeWhile(name => name != stays).Except(before).Count();
-        int gone = before.TakeWhile(name => name != stays).Except(people).Count();
-        return come - gone;
-    }
-
-    // Since then the list was scrolled by so many rows.
-    void noteMoved(string[] before, float rows)
-    {
-        int whole = (int)MathF.Round(rows);
-        bool isBetweenRows = Math.Abs(rows - whole) > 0.01f;
-        for (int i = 0; i < people.Length; i++)
+        const float STILL = 0.1f;
+        ILookup<object, Vector2> places = before.ToLookup(old => old.piece.key, old => old.piece.place + way);
+        // Where those stood that are elsewhere now.
+        HashSet<object> keys = [.. shown.Select(now => now.piece.key)];
+        Vector2[] left = [.. places.Where(old => keys.Contains(old.Key)).SelectMany(old => old)];
+        // His own click may have taken something away, but it brings nothing.
+        if (Surface.hasJustClicked && Array.TrueForAll(shown, now => places.Contains(now.piece.key))) return;
+        foreach ((Piece piece, UIObject obj) in shown)
         {
-            string wasThere = before.ElementAtOrDefault(i - whole) ?? people[i];
-            if (isBetweenRows || wasThere != people[i]) timesMoved[people[i]] = Input.Moment;
+            Vector2 size = obj.Size / GameMidlet.zoomLevel;
+            bool hasMoved = places.Contains(piece.key)
+                ? Vector2.Distance(places[piece.key].First(), piece.place) > STILL
+                : Array.Exists(left, place => isWithin(place - piece.place, size));
+            if (hasMoved) Surface.noteMoved(obj);
         }
-    }
 
-    /// <summary>For clicks on somebody's row: one on a row that has just moved was meant for somebody else.</summary>
-    public void ifAtRest(string person, Action act)
-    {
-        bool hasMoved = timesMoved.TryGetValue(person, out long time) && Input.Moment - time < MOVING_MS;
-        if (!hasMoved) act();
+        static bool isWithin(Vector2 way, Vector2 size) => Math.Abs(way.X) < size.X && Math.Abs(way.Y) < size.Y;
     }
-
-    /// <summary>Counts the rows in the order of their making; -1 for none.</summary>
-    public void select(int index)
-    {
-        for (int i = 0; i < rows.Count; i++)
-        {
-            (ImageClickButton button, Sprite plain) = rows[i];
-            button.image.Sprite = button.spr = i == index ? button.sprClick ?? plain : plain;
-        }
-    }
-
-    /// <summary>A line in the middle, in place of rows.</summary>
-    public void showNote(string text) => Label.middle(fill(0), text, 0, 0, mUILib.TAHOMA_WHITE, Colors.ink, w - 2 * NOTE_MARGIN);
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -21,6 +22,9 @@ public class Surface : Behaviour
     // Milliseconds that a question which the player did not bring up takes no answer.
     const int READING_TIME = 1000;
 
+    // Milliseconds after which a hand no longer aims at what lay somewhere before.
+    const int AIMING_TIME = 500;
+
     // Milliseconds for a look at what has come by itself.
     const int GLANCE = 5000;
 
@@ -28,6 +32,16 @@ public class Surface : Behaviour
     const float SAME_PLACE = 15;
 
     static readonly object NO_WINDOW = new();
+
+    // When a piece of a window was last put elsewhere.
+    static readonly ConditionalWeakTable<DisplayObject, object> timesMoved = [];
+
+    // Those that can be seen, and the places that others have bared without his doing.
+    static readonly List<Surface> all = [];
+    static readonly List<(Clip area, long time)> bared = [];
+
+    // In the last frame he let go of a button, or struck a key: what went then has gone by his own doing.
+    static bool hasActed;
 
     public static Vector2 placeClicked { get; private set; }
 
@@ -54,6 +68,9 @@ public class Surface : Behaviour
 
     long timeShown;
 
+    // Since when it is in sight without a break; none while it is hidden.
+    long? timeInSight;
+
     /// <summary>The player did not bring it up, and may be busy with something else.</summary>
     public bool isUnasked { get; private set; }
 
@@ -74,11 +91,46 @@ public class Surface : Behaviour
         (this.isUnasked, isIgnored) = (isUnasked, false);
     }
 
-    protected override void OnAttached() => appear();
+    protected override void OnAttached()
+    {
+        appear();
+        all.Add(this);
+        // What is built anew in its place stands for something else.
+        Object.Key = this;
+    }
+
+    /// <summary>A list has put the piece elsewhere: until he has had the time to see it, a click there was meant for something else.</summary>
+    public static void noteMoved(DisplayObject piece) => timesMoved.AddOrUpdate(piece, Input.Moment);
+
+    static bool hasJustMoved(DisplayObject o)
+    {
+        for (; o != null; o = o.Parent)
+            if (timesMoved.TryGetValue(o, out object time) && Input.Moment - (long)time < AIMING_TIME) return true;
+        return false;
+    }
+
+    static void noteBared()
+    {
+        long now = GameCanvas.getTime();
+        if (bared.Count > 0 && now - bared[^1].time >= AIMING_TIME) bared.Clear();
+        for (int i = all.Count - 1; i >= 0; i--)
+        {
+            Surface surface = all[i];
+            bool isShown = surface.Object.ActiveInTree, hasGone = surface.timeInSight != null && !isShown;
+            // Nobody clicks anything in a wait itself.
+            bool isWait = surface.Object.Parent == GameCanvas.objWait || surface.Object.Parent == GameCanvas.objLoading;
+            if (hasGone && !hasActed && !isWait) bared.Add((((UIObject)surface.Object).ScreenRect, now));
+            surface.timeInSight = isShown ? surface.timeInSight ?? now : null;
+            if (surface.Destroyed) all.RemoveAt(i);
+        }
+    }
 
     /// <summary>Drops each new press that was meant for what lay there before: neither a button nor the map hears of it.</summary>
     public static void dropStrayInput()
     {
+        noteBared();
+        hasActed = Input.Keys.Count > 0;
+        for (int i = 0; i < Input.Touches.Count; i++) hasActed |= Input.Touches[i].Phase == TouchPhase.Ended;
         dropStrayKeys();
         if (Input.Wheel != 0) turnTo(Pointers.Hit(Input.Pointer));
         if (Input.Typed.Length > 0 && InputField.Current != null) turnTo(InputField.Current.Object);
@@ -89,12 +141,17 @@ public class Surface : Behaviour
             bool isOverdue = touch.Aim != null && !touch.Aim.Equals(windowAt(touch.Position));
             // What follows from a click means nothing without it.
             if (isOverdue) Input.DropDelayed();
+            UIObject hit = Pointers.Hit(touch.Position);
+            if (!isOverdue && hasJustMoved(hit))
+            {
+                Input.Spend(touch.Id);
+                continue;
+            }
             if (isOverdue || isPastDrag(touch) || isTooEarly(touch.Position))
             {
                 Input.Drop(touch.Id);
                 continue;
             }
-            UIObject hit = Pointers.Hit(touch.Position);
             (placeClicked, timeClicked, clicked) = (touch.Position, Input.Moment, nearest<Surface>(hit));
             isButtonClicked = clicked != null && hit != clicked.Object;
             turnTo(hit);
@@ -156,9 +213,12 @@ public class Surface : Behaviour
     /// <summary>What is there has just appeared, or a first click there has just closed what lay above it.</summary>
     public static bool isTooEarly(Vector2 place)
     {
+        noteBared();
         UIObject hit = Pointers.Hit(place);
         Surface target = nearest<Surface>(hit);
         if (target != null && target.isUnread) return true;
+        if (target != null && isBared(place, target)) return true;
+        if (hasJustMoved(hit)) return true;
         if (!isSamePlace(place)) return false;
 
         long now = Input.Moment;
@@ -171,6 +231,18 @@ public class Surface : Behaviour
         // A tap beside the buttons chooses nothing: who clicks through a talk need not wait.
         bool isButton = hit != target.Object;
         return now - target.timeShown < (isButton ? CHOOSING_TIME : DOUBLE_CLICK);
+    }
+
+    // Something has just gone from there, and the window that is there now lay beneath it.
+    static bool isBared(Vector2 place, Surface target)
+    {
+        Clip point = new((int)place.X, Engine.Screen.Height - (int)place.Y, 1, 1);
+        foreach ((Clip area, long time) in bared)
+        {
+            bool wasBeneath = target.timeInSight < time && !area.Cut(point).Empty;
+            if (wasBeneath && Input.Moment - time < AIMING_TIME) return true;
+        }
+        return false;
     }
 
     // What an object belongs to; none for the map and its controls.

@@ -15,42 +15,58 @@ public class TabStrip(DisplayObject parent, float x, float y, float w, float h, 
     public int color { get; init; } = 0x854B5F;
     public int colorChosen { get; init; } = 0x923D16;
 
-    readonly List<(UIImage face, mTextLib caption)> tabs = [];
+    object[] keys = [];
 
-    public int count => tabs.Count;
+    // Of the chosen tab.
+    object chosen;
 
-    public UIImage this[int index] => tabs[index].face;
+    public int count => keys.Length;
 
+    public UIImage this[int index] => (UIImage)list.content.Children[index];
+
+    /// <summary>Other tabs, of which one is chosen and in sight.</summary>
     public void show(IReadOnlyList<string> captions, int chosen = 0)
     {
-        tabs.Clear();
-        list.fill(captions.Count * (wTab + gap) - gap);
-        for (int i = 0; i < captions.Count; i++) createTab(captions[i], i);
+        follow([.. captions.Index().Select(tab => ((object)(captions, tab.Index), tab.Item))], about: captions);
         select(chosen);
     }
 
-    void createTab(string caption, int index)
+    /// <summary>The same tabs as they are by now: some may have come or gone. <c>paint</c> adds to a new one what stands on it besides its caption.</summary>
+    public void follow(IReadOnlyList<(object key, string caption)> tabs, Action<UIImage, object> paint = null, object about = null)
     {
-        float xTab = list.start + wTab / 2 + index * (wTab + gap);
-        UIImage face = mUILib.createButtonSlided(list.content, xTab, 0, wTab, hTab, LoadData.sprTab[2], new Call(click)).image;
-        face.Name = "tab " + index;
-        tabs.Add((face, Label.middle(face, caption, 0, 0, mUILib.TAHOMA_WHITE, color, wTab - 2 * MARGIN)));
+        keys = [.. tabs.Select(tab => tab.key)];
+        float pitch = wTab + gap;
+        list.show(tabs.Count * pitch - gap, [.. tabs.Select((tab, i) => new Piece(tab.key, "tab " + i, new(wTab / 2 + i * pitch, 0), () => createTab(tab.key, tab.caption, paint), tab.caption))], about);
+    }
+
+    UIImage createTab(object key, string caption, Action<UIImage, object> paint)
+    {
+        UIImage face = mUILib.createButtonSlided(list.content, 0, 0, wTab, hTab, LoadData.sprTab[2], new Call(click)).image;
+        Label.middle(face, caption, 0, 0, mUILib.TAHOMA_WHITE, color, wTab - 2 * MARGIN);
+        dress(face, key);
+        paint?.Invoke(face, key);
+        return face;
 
         void click()
         {
+            int index = Array.IndexOf(keys, key);
             select(index);
             onClick(index);
         }
     }
 
+    void dress(UIImage face, object key)
+    {
+        bool isChosen = key.Equals(chosen);
+        mUILib.setSprite(face, LoadData.sprTab[isChosen ? 3 : 2]);
+        face.Find<UIText>().Color = mUILib.getColor(isChosen ? colorChosen : color);
+    }
+
     /// <summary>Moves the highlight, brings it into sight and tells nobody.</summary>
     public void select(int index)
     {
-        for (int i = 0; i < tabs.Count; i++)
-        {
-            mUILib.setSprite(tabs[i].face, LoadData.sprTab[i == index ? 3 : 2]);
-            tabs[i].caption.setColor(mUILib.getColor(i == index ? colorChosen : color));
-            if (i == index) list.view.Reveal(tabs[i].face);
-        }
+        chosen = keys.ElementAtOrDefault(index);
+        for (int i = 0; i < keys.Length; i++) dress(this[i], keys[i]);
+        if (chosen != null) list.view.Reveal(this[index]);
     }
 }

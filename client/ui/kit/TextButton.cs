@@ -46,7 +46,9 @@ public class TextButton
 
     public void setCaption(string text)
     {
-        if (text != caption.strText) Label.rewrite(caption, text, font, mUILib.getWidth(obj.Width) - 2 * MARGIN);
+        if (text == caption.strText) return;
+        Label.rewrite(caption, text, font, mUILib.getWidth(obj.Width) - 2 * MARGIN);
+        obj.Key = text;
     }
 
     public void setAlpha(float alpha) => caption.setColor(caption.text.Color.WithAlpha(alpha));

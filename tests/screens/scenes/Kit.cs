@@ -62,19 +62,19 @@ partial class Scenes
             new SideTabs(frame.obj, -W / 2, 15 - H / 2, tabsOf(mText.TAB_SHOP, LoadData.sprIconShop), _ => { }, isLeft: true).select(2);
             new TabStrip(frame.body, 0, 24 - H / 2, W - 30, 23, "kinds", _ => { }) { gap = 2 }.show(mText.nameTabChat, 1);
 
-            ScrollList list = new(frame.body, 0, -2, W - 24, H - 76);
-            list.fill(ROW * names.Length);
-            for (int i = 0; i < names.Length; i++)
-            {
-                UIImage row = list.addRow(ROW * (i + 0.5f), W - 32, ROW - 2, () => { });
-                mTextLib name = Label.left(row, names[i], 26 - W / 2, 0, mUILib.TAHOMA_WHITE, Colors.textNameParty);
-                Label.after(name, $"  {mText.level} {12 + 7 * i}", mUILib.TAHOMA_WHITE, 0xC6884E).setItalic(true);
-                new Gauge(row, W / 2 - 64, 0, Resources.Sprite("UI/bag/sprExp0"), Resources.Sprite("UI/bag/sprExp2")).set(25 * i, 100, $"{25 * i}/100");
-            }
+            ScrollList list = new(frame.body, 0, -2, W - 24, H - 76) { pitch = ROW, wRow = W - 32, hRow = ROW - 2 };
+            list.showRows(names.Select((_, i) => new Row(i, null, row => paint(row, i), () => { })), "");
             list.select(2);
             CheckBox.create(frame.body, 24 - W / 2, H / 2 - 23, mText.tietKiemPin, 0x57606F, () => true, () => { }, room: 70);
             TextButton.ok(frame.body, W / 2 - 110, H / 2 - 23, mText.CREATE_TEAM, close);
             TextButton.no(frame.body, W / 2 - 46, H / 2 - 23, mText.map, close);
+
+            void paint(UIImage row, int i)
+            {
+                mTextLib name = Label.left(row, names[i], 26 - W / 2, 0, mUILib.TAHOMA_WHITE, Colors.textNameParty);
+                Label.after(name, $"  {mText.level} {12 + 7 * i}", mUILib.TAHOMA_WHITE, 0xC6884E).setItalic(true);
+                new Gauge(row, W / 2 - 64, 0, Resources.Sprite("UI/bag/sprExp0"), Resources.Sprite("UI/bag/sprExp2")).set(25 * i, 100, $"{25 * i}/100");
+            }
         }
     }
 

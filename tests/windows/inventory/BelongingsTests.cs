@@ -116,7 +116,7 @@ public sealed partial class BelongingsTests : SteppedGame
             Settle();
             Belongings.AssertSameAsKept(server.Game);
         }
-        Assert.Superset(requests, asked);
+        Assert.Equal([], requests.Except(asked));
     }
 
     bool OneIn(int cases) => dice.Next(cases) == 0;

@@ -299,7 +299,7 @@ public sealed class TradeTests : PlayingTest
             Assert.Equal((typed, refusal), (typed, Dialog));
         }
         Market.clickButton(GianHangPopupQor.BUY);
-        receive(Listed);
+        receive(Listed.Replace("00002710", "00002711"));
         Answer("1");
         Assert.Equal((mText.choiceChanged, ""), (Dialog, Sent(CmdMsg.BUY_ITEM_GIAN_HANG)));
         GameCanvas.endDlg();
@@ -404,7 +404,7 @@ public sealed class TradeTests : PlayingTest
         GameCanvas.endDlg();
         for (int i = 0; i < 2; i++)
         {
-            Sale.clickCell(0);
+            Sale.clickCell(i);
             press(mText.select);
         }
         Sale.clickCell(0);

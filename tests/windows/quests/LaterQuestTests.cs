@@ -212,9 +212,10 @@ public sealed class LaterQuestTests : StoryGame
         follow(() => GameCanvas.currentPop is UpgradePopupQor);
         Assert.NotNull(shown(mText.enhanceLesson[0]));
         ChoosePiece();
-        for (int step = 2; step <= 4; step++)
+        // The first stone of the last try leaves a gap.
+        foreach ((int step, int place) in new[] { (2, 0), (3, 0), (4, 1) })
         {
-            Touch("materials", "item0");
+            Touch("materials", "item" + place);
             press(mText.BEGIN);
             exchange();
             Assert.Equal((12, step), Me.questStep);

@@ -515,7 +515,7 @@ public sealed class OfferTests : PeopleListTest
         // Bo's row has just come to where An's was.
         receive(offers["a party"](12));
         frames(5);
-        Assert.Equal("", Sent(() => Tap("Cam", "accept")));
+        Assert.Equal("", Sent(() => click(middle((UIObject)RowOf("Cam").Find("accept")))));
 
         static bool isAbove(string upper, string lower) => RowOf(upper).Y > RowOf(lower).Y;
     }

@@ -134,7 +134,7 @@ public sealed class RightPersonTests : PeopleListTest
     void ChooseFor(string row, string button, string caption)
     {
         DisplayObject place = GameCanvas.currentPop.objBg.Find(row);
-        tap((UIObject)(button == null ? place : place.Find(button)));
+        click(middle((UIObject)(button == null ? place : place.Find(button))));
         if (GameCanvas.menu != null) Choose(caption);
     }
 

@@ -13,7 +13,6 @@ class PassRow
     readonly PassLayout layout;
     readonly ScrollList list;
     readonly Action<int> onClick;
-    readonly List<UIImage> cells = [];
     UIObject cover, padlock, focus;
 
     public PassRow(UIObject panel, PassTrack track, PassLayout layout, Action<int> onClick, Action onUnlock)
@@ -33,22 +32,22 @@ class PassRow
         RewardSlots.sparkle(unlock.obj, "partUnlock", 0.3375f, 0.0875f);
     }
 
-    /// <summary>Builds the cells anew. At first one that waits to be claimed is in sight.</summary>
+    UIObject cellAt(int index) => (UIObject)list.content.Children[index];
+
+    /// <summary>At first a cell that waits to be claimed is in sight.</summary>
     public void show()
     {
-        bool isFirst = cells.Count == 0;
-        cells.Clear();
-        list.fill(track.cells.Length * (layout.wCell + GAP) + GAP, keepPlace: true);
-        foreach ((int index, BattleRewardTemplate template) in track.cells.Index()) cells.Add(createCell(template, index));
+        bool isFirst = list.content == null;
+        float pitch = layout.wCell + GAP;
+        list.show(track.cells.Length * pitch + GAP, [.. track.cells.Select((template, i) =>
+            new Piece(i, "cell " + i, new(GAP + i * pitch + layout.wCell / 2, 0), () => createCell(template, i), (template, track.isAhead(template), track.stateOf(i))))]);
         if (track.isOpen) unlock();
-        if (isFirst && track.firstGift >= 0) list.view.Reveal(cells[Math.Min(track.firstGift + 1, cells.Count - 1)]);
+        if (isFirst && track.firstGift >= 0) list.view.Reveal(cellAt(Math.Min(track.firstGift + 1, track.cells.Length - 1)));
     }
 
     UIImage createCell(BattleRewardTemplate template, int index)
     {
-        float x = list.start + index * (layout.wCell + GAP) + layout.wCell / 2 + GAP;
-        UIImage cell = TierCell.create(list.content, x, layout.wCell, layout.hCell, track.type, template.rewards, () => onClick(index));
-        cell.Name = "cell " + index;
+        UIImage cell = TierCell.create(list.content, 0, layout.wCell, layout.hCell, track.type, template.rewards, () => onClick(index));
         bool isAhead = track.isAhead(template);
         if (isAhead) RewardSlots.dim(cell);
         mTextLib level = Label.middle(TierCell.addBand(cell, track.type), mText.passLevel + template.unlock, 0, 0, mUILib.TAHOMA_WHITE, 0xFFFFFF, layout.wCell - 6);
@@ -71,7 +70,7 @@ class PassRow
     public void frame(int index)
     {
         focus?.Destroy();
-        if (index >= 0) focus = TierCell.addFocus(cells[index]);
+        if (index >= 0) focus = TierCell.addFocus(cellAt(index));
     }
 
     void unlock()

@@ -18,7 +18,7 @@ class QuestLog(int width, int top)
 
     int y = top - ROW;
 
-    public int height => y + InfoRows.TAIL;
+    public int yLast => y;
 
     /// <summary>What a page is made of: that of the orders, or of the main quest.</summary>
     public static int stateOf(int page)

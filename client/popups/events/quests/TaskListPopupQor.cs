@@ -39,7 +39,7 @@ public class TaskListPopupQor : MapViewPopup
         QuestLog log = read();
         frame.setTitle(mText.TASK[MapScr.indexMenu]);
         if (log.rows.Count == 0) page.showNote(mText.khongCoNhiemVu);
-        else InfoRows.fill(page.fill(log.height, keepPlace: true), log.rows);
+        else InfoRows.show(page, MapScr.indexMenu, log.rows, log.yLast);
     }
 
     void createFrame()
@@ -60,7 +60,6 @@ public class TaskListPopupQor : MapViewPopup
             case OTHER_PAGE:
                 MapScr.gI().changeTaskInfo();
                 rows.refresh();
-                page.view.Position = 0;
                 break;
             case WORLD_MAP:
                 closePopup();

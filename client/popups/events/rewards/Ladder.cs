@@ -18,7 +18,6 @@ class Ladder
     readonly float wCell, hCell, hWords;
     readonly UIObject side;
     readonly mTextLib title, description;
-    readonly List<UIImage> cells = [];
     readonly Action<Ladder> onChosen;
     UIObject details, focus;
 
@@ -61,21 +60,21 @@ class Ladder
     public void setTitle(int entry) =>
         Label.rewrite(title, ManagerDataGame.nameRewardGiftTemplate?.ElementAtOrDefault(entry), mUILib.TAHOMA_WHITE, wSide - 14);
 
-    /// <summary>Builds the tiers anew. At first the one that is to be claimed next is in sight.</summary>
+    UIImage cellAt(int tier) => (UIImage)tiers.content.Children[tier];
+
+    /// <summary>At first the tier that is to be claimed next is in sight.</summary>
     public void show(int reached, int claimed)
     {
-        bool isFirst = cells.Count == 0;
-        cells.Clear();
-        tiers.fill(gifts.Length * (wCell + GAP) + 1, keepPlace: true);
-        foreach ((int tier, RewardGiftTemplateQor gift) in gifts.Index()) cells.Add(createCell(gift, tier, tier <= reached, tier <= claimed));
-        if (isFirst && cells.Count > 0) tiers.view.Reveal(cells[Math.Clamp(claimed + 2, 0, cells.Count - 1)]);
+        bool isFirst = tiers.content == null;
+        float pitch = wCell + GAP;
+        tiers.show(gifts.Length * pitch + 1, [.. gifts.Select((gift, tier) =>
+            new Piece(tier, "tier " + tier, new(1 + tier * pitch + wCell / 2, 0), () => createCell(gift, tier, tier <= reached, tier <= claimed), (gift, tier <= reached, tier <= claimed)))]);
+        if (isFirst && gifts.Length > 0) tiers.view.Reveal(cellAt(Math.Clamp(claimed + 2, 0, gifts.Length - 1)));
     }
 
     UIImage createCell(RewardGiftTemplateQor gift, int tier, bool isReached, bool isClaimed)
     {
-        float x = tiers.start + tier * (wCell + GAP) + wCell / 2 + 1;
-        UIImage cell = TierCell.create(tiers.content, x, wCell, hCell, style, gift.rewards, () => describe(gift, cells[tier]));
-        cell.Name = "tier " + tier;
+        UIImage cell = TierCell.create(tiers.content, 0, wCell, hCell, style, gift.rewards, () => describe(gift, cellAt(tier)));
         createBand(cell, gift.level);
         if (isReached) TierCell.markReached(cell, isClaimed);
         else RewardSlots.dim(cell);
@@ -113,6 +112,6 @@ class Ladder
     /// <summary>Tints the tiers that wait to be claimed.</summary>
     public void pulse(int reached, int claimed, float green)
     {
-        for (int tier = Math.Max(claimed + 1, 0); tier <= reached && tier < cells.Count; tier++) cells[tier].Color = cells[tier].Color with { G = green };
+        for (int tier = Math.Max(claimed + 1, 0); tier <= reached && tier < gifts.Length; tier++) cellAt(tier).Color = cellAt(tier).Color with { G = green };
     }
 }

@@ -18,6 +18,7 @@ public class ListGiftPopupQor : MapViewPopup
     WindowFrame frame;
     ScrollList list;
     TextButton collect;
+    string chosen;
 
     float xSide => wPopup / 2 + 8;
 
@@ -26,7 +27,10 @@ public class ListGiftPopupQor : MapViewPopup
         LoadData.initSprPassB();
         frame = openWindow("ListGiftPopup", w, h, mText.titleQua, closePopup, y: 5, border: LoadData.sprBgPopup);
         UIImage panel = mUILib.CreateImageSliced(frame.body, (wPopup - w) / 2 + 14, 0, wPopup, hPopup, LoadData.sprBgTextKynang);
-        list = new(panel, 0, 0, wPopup - 6, hPopup - 6);
+        list = new(panel, 0, 0, wPopup - 6, hPopup - 6)
+        {
+            pitch = ROW, wRow = wPopup - 14, hRow = ROW - 2, sprRow = picture(0), sprChosen = picture(1),
+        };
         collect = TextButton.ok(frame.body, xSide, h / 2 - 28, mText.nhanQua, () => performPopup(COLLECT, 0));
         refeshList();
     }
@@ -34,17 +38,19 @@ public class ListGiftPopupQor : MapViewPopup
     public void refeshList()
     {
         if (objBg == null) return;
-        list.fillRows(MapScr.listGift.Count, ROW, mText.khongCoQua);
-        foreach ((int i, RewardGiftTemplateQor gift) in MapScr.listGift.Index()) createRow(gift, i);
-        clickCell(0);
+        list.showRows(MapScr.listGift.Select(gift => new Row(keyOf(gift), null, row => paint(row, gift), () => clickCell(list.slotOf(keyOf(gift))))), mText.khongCoQua);
+        clickCell(Math.Max(0, MapScr.listGift.FindIndex(gift => keyOf(gift) == chosen)));
     }
 
-    void createRow(RewardGiftTemplateQor gift, int index)
+    /// <summary>The server numbers them by their places only.</summary>
+    static string keyOf(RewardGiftTemplateQor gift) => gift.name + string.Join(' ', gift.rewards.Select(reward => (reward.type, reward.idReward, reward.number)));
+
+    static Sprite picture(int index) => Resources.Sprite(LoadData.getPath() + "sprCellQS" + index);
+
+    void paint(UIImage row, RewardGiftTemplateQor gift)
     {
         const float MARGIN = 8, Y_SLOTS = 5;
-        float wRow = list.w - 8, side = mUILib.getWidth(LoadData.sprBorderPassB[0]), x = MARGIN - wRow / 2;
-        Sprite plain = Resources.Sprite(LoadData.getPath() + "sprCellQS0"), chosen = Resources.Sprite(LoadData.getPath() + "sprCellQS1");
-        UIImage row = list.addRow(ROW * (index + 0.5f), wRow, ROW - 2, () => clickCell(index), plain, chosen);
+        float wRow = list.wRow, side = mUILib.getWidth(LoadData.sprBorderPassB[0]), x = MARGIN - wRow / 2;
         Label.left(row, gift.name, x, -11, mUILib.TAHOMA_WHITE, Colors.ink, wRow - 2 * MARGIN);
 
         foreach (RewardObj reward in gift.rewards.Where(reward => reward.type != BattleRewardTemplate.T_HUY_HIEU))
@@ -64,8 +70,8 @@ public class ListGiftPopupQor : MapViewPopup
         objTextItem?.Destroy();
         collect.obj.Active = index < MapScr.listGift.Count;
         if (!collect.obj.Active) return;
-        indexCell = index;
-        list.select(index);
+        (indexCell, chosen) = (index, keyOf(MapScr.listGift[index]));
+        list.select(chosen);
         objTextItem = RewardLines.create(frame.body, xSide, 4 - hPopup / 2, w - wPopup - 34, hPopup - 32, MapScr.listGift[index].rewards, RewardLines.Style.Gifts);
     }
 

@@ -39,9 +39,10 @@ public partial class BagPopupQor
         if (showsTab(TAB_BAG)) grid.refresh(bag);
     }
 
-    /// <summary>Scrolls a cell of the bag into sight; null when there is no such cell on show.</summary>
+    /// <summary>Scrolls a cell of the bag into sight, with what lies there by now; null when there is no such cell on show.</summary>
     public ItemCell reveal(int cell)
     {
+        createHanhTrang();
         if (!showsTab(TAB_BAG) || cell < 0 || cell >= grid.count) return null;
         grid.list.view.Reveal(grid[cell].obj);
         return grid[cell];
@@ -61,7 +62,7 @@ public partial class BagPopupQor
     /// <summary>Items come, go and change by many messages: the cells and the item panel keep up with all of them.</summary>
     void followItems()
     {
-        if (showsTab(TAB_BAG)) grid.follow(bag);
+        if (showsTab(TAB_BAG)) grid.refresh(bag);
         refreshTrangBi();
         if (isShowPopupInfo && MapScr.gI().itemFocus != selectedItem) dropItemInfo();
     }

@@ -79,10 +79,10 @@ public partial class BagPopupQor
         changeTab();
     }
 
-    /// <summary>The things have other places now: nothing stays chosen, and no panel open.</summary>
+    /// <summary>The things in the bag have other places now: none of them stays chosen.</summary>
     public void unchoose()
     {
-        if (objBg != null) clickTab(tabs.index);
+        if (objBg != null && indexTab == TAB_BAG) clickTab(TAB_BAG);
     }
 
     void changeTab()

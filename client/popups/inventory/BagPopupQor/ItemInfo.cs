@@ -50,7 +50,7 @@ public partial class BagPopupQor
         ItemGame described = isConversionPreview(item) ? item.viewNext(MapScr.arrItemConvert[0].upgrade) : item;
         if (!addRows(described)) return;
 
-        objListPopupInfo = info.show(listText, yPaint);
+        objListPopupInfo = info.show(item, listText, yPaint);
         if (indexTab == TAB_BAG && item.quantity > 1) addSplitButton();
         if (indexTab == TAB_BAG) GameCanvas.pointAtUse();
     }

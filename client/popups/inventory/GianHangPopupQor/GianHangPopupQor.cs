@@ -21,13 +21,18 @@ public partial class GianHangPopupQor : MapViewPopup
     /// <summary>The owner who is chosen, and the one whose goods have come.</summary>
     public int indexDaiLy = NONE;
     public string nameDaiLy = "";
-    public int indexCell = NONE;
 
-    /// <summary>The listing that the open question is about.</summary>
-    public int itemIdClick = NONE;
+    /// <summary>The thing that the item panel describes.</summary>
+    ItemGame itemChosen;
 
-    /// <summary>The next sorting: by price, name or level.</summary>
-    public sbyte indexSort;
+    /// <summary>The listing that the open question is about, and the price that it names.</summary>
+    (int id, int price)? asked;
+
+    /// <summary>How he has sorted the goods: by price, name or level.</summary>
+    int order = NONE;
+
+    /// <summary>Whose goods are on view, and of which tab.</summary>
+    (string, int) listed;
 
     /// <summary>Lists that have been asked for and have not come.</summary>
     int listsAwaited;
@@ -40,7 +45,7 @@ public partial class GianHangPopupQor : MapViewPopup
 
     static ItemStandObj[] goods => MapScr.arrItemStands ?? [];
 
-    ItemStandObj chosen => goods.ElementAtOrDefault(indexCell);
+    ItemStandObj chosen => itemChosen == null ? null : Array.Find(goods, listing => listing.item == itemChosen);
 
     string owner => listNameGianHang.ElementAtOrDefault(indexDaiLy) ?? "";
 
@@ -96,14 +101,13 @@ public partial class GianHangPopupQor : MapViewPopup
     {
         bool wasAsked = listsAwaited > 0;
         if (wasAsked) listsAwaited--;
-        if (objBg != null) createGianHang();
+        if (objBg != null) followGoods();
         else if (!wasAsked) GlobalMessage.openWindow(openUnnamed);
     }
 
     public void refresh()
     {
         if (objBg == null) return;
-        itemIdClick = NONE;
         listsAwaited++;
         Service.gI().requestGianHang(owner, indexTab);
     }
@@ -121,31 +125,43 @@ public partial class GianHangPopupQor : MapViewPopup
     {
         if (index == indexDaiLy && index != NONE) return;
         indexDaiLy = index;
-        listOwners.select(index + 1);
+        listOwners.select(owner);
         refresh();
     }
 
-    /// <summary>Dearest first, then by name, then the highest level first.</summary>
+    /// <summary>Each click sorts them in another way.</summary>
     public void sort()
     {
-        if (MapScr.arrItemStands == null) return;
-        MapScr.arrItemStands = indexSort switch
+        order = (order + 1) % SORT_ORDERS;
+        showAnew();
+    }
+
+    /// <summary>Dearest first, by name, or the highest level first.</summary>
+    void sortGoods()
+    {
+        ItemStandObj[] sorted = order switch
         {
             0 => [.. goods.OrderByDescending(listing => listing.price)],
             1 => [.. goods.OrderBy(listing => listing.item.template.name, StringComparer.InvariantCulture)],
-            _ => [.. goods.OrderByDescending(listing => listing.item.template.level)],
+            2 => [.. goods.OrderByDescending(listing => listing.item.template.level)],
+            _ => goods,
         };
-        indexSort = (sbyte)((indexSort + 1) % SORT_ORDERS);
-        createGianHang();
+        if (MapScr.arrItemStands != null) MapScr.arrItemStands = sorted;
+    }
+
+    void choose(ItemGame item)
+    {
+        itemChosen = item;
+        if (item == null) grid.select(-1);
+        passOn(item);
     }
 
     public void clickCell(int index)
     {
         grid.select(index);
-        indexCell = index;
-        passOn(chosen?.item);
+        choose(grid.selected < 0 ? null : grid[index].item);
         if (chosen is not { item: var item }) return;
-        (MapScr.indexTitle, MapScr.indexSelect) = (1, index);
+        (MapScr.indexTitle, MapScr.indexSelect) = (1, Array.IndexOf(goods, chosen));
         if (item.expires != 0) updateItemInfo(item);
         else Service.gI().requestItemAuction(item.itemId, owner);
     }
@@ -165,7 +181,7 @@ public partial class GianHangPopupQor : MapViewPopup
         string question = mText.BUY_ASK_1 + listing.item.template.name + mText.voiGia + priceOfOne(listing.price) + mText.cuoiCauHoi;
         GameCanvas.inputDlg.show(question, this, BUY, mText.ok, TFieldQor.INPUT_TYPE_NUMERIC, isFrame: true);
         GameCanvas.inputDlg.tfInput.setTextSub(mText.soLuong);
-        itemIdClick = listing.item.itemId;
+        asked = (listing.item.itemId, listing.price);
     }
 
     /// <summary>The list may have changed under the question.</summary>
@@ -173,7 +189,7 @@ public partial class GianHangPopupQor : MapViewPopup
     {
         get
         {
-            if (chosen == null || chosen.item.itemId != itemIdClick) return false;
+            if (chosen == null || asked != (chosen.item.itemId, chosen.price)) return false;
             bool namesSeller = nameDaiLy != "" && chosen.count == null;
             return !namesSeller || chosen.seller == nameDaiLy;
         }
@@ -197,8 +213,8 @@ public partial class GianHangPopupQor : MapViewPopup
             return;
         }
         isLast = number == chosen.item.quantity;
-        Service.gI().buyItemAuction(itemIdClick, (int)number);
-        itemIdClick = NONE;
+        Service.gI().buyItemAuction(chosen.item.itemId, (int)number);
+        asked = null;
     }
 
     /// <summary>The player asks for the market himself: whatever answer comes first opens it.</summary>
@@ -211,7 +227,7 @@ public partial class GianHangPopupQor : MapViewPopup
     public override void close()
     {
         if (objBg == null) return;
-        (listNameGianHang, textTime, textTimeBg, itemIdClick) = ([], null, null, NONE);
+        (listNameGianHang, textTime, textTimeBg, asked) = ([], null, null, null);
         base.close();
     }
 }

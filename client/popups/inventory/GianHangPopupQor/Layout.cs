@@ -21,14 +21,10 @@ public partial class GianHangPopupQor
 
     public void init()
     {
-        if (objBg != null)
-        {
-            createGianHang();
-            return;
-        }
+        if (objBg != null) return;
         float hCell = (int)mUILib.getWidth(LoadData.sprBgCellIcon[0]), wGH = COLUMNS * hCell + 30, h = Math.Min(245, GameCanvas.h - 30);
         float w = W_OWNERS + wGH, x = -SideTabs.wTab / 2;
-        (indexDaiLy, xPanel, hPopupInfo) = (NONE, x - wGH / 2, (int)h - 18);
+        (indexDaiLy, order, xPanel, hPopupInfo) = (NONE, NONE, x - wGH / 2, (int)h - 18);
 
         openCover("GianHangPopup").onTap(() => clickButton(BACKGROUND));
         frame = WindowFrame.bare(objBg, x, 0, w, h, "objPopup");
@@ -37,39 +33,54 @@ public partial class GianHangPopupQor
 
         (WindowFrame left, WindowFrame right) = frame.addHalves(W_OWNERS, "objDaiLy", wGH, "objGH");
         Label.middle(left.body, mText.NGUOI_BAN, 0, 20 - h / 2, mUILib.TAHOMA_NEW, Colors.inkMarket);
-        listOwners = new ScrollList(left.body, 0, -3, W_OWNERS - 26, h - 66, "rectDaiLy");
+        listOwners = new(left.body, 0, -3, W_OWNERS - 26, h - 66, "rectDaiLy") { pitch = H_NAME + 2, wRow = W_OWNERS - 26, hRow = H_NAME };
         TextButton.no(left.body, 0, h / 2 - FOOT, mText.sapXep, sort);
 
         grid = new ItemGrid(right.body, 0, 0, COLUMNS * hCell, h - 30, COLUMNS, (index, _) => clickCell(index), "rectGH")
         {
-            pitch = hCell, look = CellLook.bag, minCells = COLUMNS * FEWEST_ROWS,
+            pitch = hCell, look = CellLook.bag, minCells = COLUMNS * FEWEST_ROWS, leavesGaps = true,
         };
         frame.addTitle("", () => clickButton(CLOSE));
         createOwners();
-        createGianHang();
+        showAnew();
         clickTab(indexTab);
     }
 
     void createOwners()
     {
-        const float GAP = 2;
-        listOwners.fill((listNameGianHang.Count + 1) * (H_NAME + GAP));
-        for (int index = NONE; index < listNameGianHang.Count; index++)
-        {
-            int place = index;
-            UIImage row = listOwners.addRow((index + 1.5f) * (H_NAME + GAP), listOwners.w, H_NAME, () => clickListName(place));
-            Label.middle(row, index == NONE ? mText.ALL : PlainText.Of(listNameGianHang[index]), 0, 0, mUILib.TAHOMA_NEW, Colors.inkMarket, listOwners.w - 10);
-        }
-        listOwners.select(indexDaiLy + 1);
+        listOwners.showRows([rowOf("", mText.ALL), .. listNameGianHang.Select(name => rowOf(name, PlainText.Of(name)))], "");
+        listOwners.select(owner);
     }
 
-    public void createGianHang()
+    Row rowOf(string name, string caption) => new(name, null,
+        row => Label.middle(row, caption, 0, 0, mUILib.TAHOMA_NEW, Colors.inkMarket, listOwners.w - 10),
+        () => clickListName(listNameGianHang.IndexOf(name)));
+
+    /// <summary>Another list, or in another order.</summary>
+    void showAnew()
     {
-        if (objBg == null) return;
-        itemIdClick = indexCell = NONE;
-        hideItemInfo();
-        grid.show([.. goods.Select(listing => listing.item)]);
+        choose(null);
+        sortGoods();
+        grid.show(things);
     }
+
+    /// <summary>The goods have come again. What is still on sale keeps its place, and stays chosen.</summary>
+    void followGoods()
+    {
+        (string, int) now = (nameDaiLy, MapScr.indexMenu);
+        if (now != listed)
+        {
+            listed = now;
+            showAnew();
+            return;
+        }
+        sortGoods();
+        grid.refresh(things);
+        if (chosen == null) choose(null);
+        else if (objPopupInfo != null && objPopupInfo.Active) updateItemInfo(itemChosen);
+    }
+
+    ItemGame[] things => Array.ConvertAll(goods, listing => listing.item);
 
     /// <summary>Details that come for another cell than the chosen one are only kept.</summary>
     public override void updateItemInfo(ItemGame item)

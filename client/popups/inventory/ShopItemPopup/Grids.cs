@@ -23,7 +23,7 @@ public partial class ShopItemPopup
 
     void followChest()
     {
-        gridShop.follow(listItem);
+        gridShop.refresh(listItem);
         if (itemChosen != null && listItem.ElementAtOrDefault(indexItem) != itemChosen) hideShopInfo();
     }
 
@@ -69,7 +69,7 @@ public partial class ShopItemPopup
     public void createHanhTrang()
     {
         if (objBg == null) return;
-        gridInven.follow(bag);
+        gridInven.refresh(bag);
         if (itemInven == null || bag.ElementAtOrDefault(indexInven) == itemInven) return;
         itemInven = null;
         gridInven.select(-1);

@@ -25,7 +25,7 @@ public partial class ShopItemPopup
         showShopButtons();
         int yLast = writeRows(itemChosen, wRect);
         if (isFromShop(itemChosen)) keepPriceInSight();
-        InfoRows.show(listShopInfo.view, listText, yLast);
+        InfoRows.show(listShopInfo, itemChosen, listText, yLast);
     }
 
     /// <summary>A price that lies below the panel's edge is repeated beside the lock row, so that it is seen without scrolling.</summary>
@@ -64,7 +64,7 @@ public partial class ShopItemPopup
         bool isStack = !isChest && itemInven.quantity > 1;
         butSaleMany.obj.Active = isStack;
         mUILib.setPosition(butSale.obj, isStack ? -X_SALE : 0, (hPopupInfo - InfoPanel.FOOT) / 2f);
-        objListPopupInfo = panelInfo.show(listText, writeRows(itemInven, W_BAG_ROWS));
+        objListPopupInfo = panelInfo.show(itemInven, listText, writeRows(itemInven, W_BAG_ROWS));
         showShopButtons();
     }
 

@@ -84,7 +84,7 @@ public partial class TradePopupQor
     {
         if (isOfferBroken) close();
         if (objBg == null) return;
-        gridInven.follow(bag);
+        gridInven.refresh(bag);
         own.follow(listItemGiaoDichMe, type_gd);
         partner.follow(listItemGiaoDichOrder, type_GiaoDichOrder);
 

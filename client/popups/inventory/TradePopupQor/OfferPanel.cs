@@ -31,7 +31,7 @@ public class OfferPanel
     public void follow(ItemGame[] items, sbyte state)
     {
         for (int place = 0; place < shown.Length; place++) shown[place] = items?.ElementAtOrDefault(place);
-        grid.follow(shown);
+        grid.refresh(shown);
         mark.Active = state != TradePopupQor.EDITING;
         mUILib.setSprite(mark, mark, state == TradePopupQor.ACCEPTED ? LoadData.sprTick : LoadData.sprLockItem);
     }

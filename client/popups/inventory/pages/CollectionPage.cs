@@ -76,7 +76,7 @@ public class CollectionPage : Behaviour
             rows.label(mText.capDoKeTiep);
             addOptions(rows, level + 1);
         }
-        rows.show("listSkillFashion");
+        rows.show("listSkillFashion", chosen);
     }
 
     // The value stands in for the last "#" of an option's name.

@@ -12,11 +12,11 @@ public class IconStrip
     public static float pitch => (int)(mUILib.getWidth(LoadData.sprCellKyNang[0]) + 2);
 
     readonly ScrollList list;
-    readonly List<UIImage> cells = [];
     readonly Action<int> onClick;
+    int count, framed = -1;
     UIImage focus;
 
-    public UIImage this[int place] => cells[place];
+    public UIImage this[int place] => (UIImage)list.content.Children[place];
 
     /// <summary>A click tells the place of its icon.</summary>
     public IconStrip(DisplayObject parent, float y, float w, string name, Action<int> onClick)
@@ -27,36 +27,35 @@ public class IconStrip
         list = new ScrollList(band, 0, 0, w - 2 * RIM, H, name, isVertical: false);
     }
 
-    /// <summary>A cell without an icon stays empty; what the player has not got yet is greyed. The strip stays scrolled as it was.</summary>
+    /// <summary>A cell without an icon stays empty; what the player has not got yet is greyed.</summary>
     public void show(IReadOnlyList<(int? icon, bool isOwned)> entries)
     {
-        list.fill(entries.Count * pitch + 2 * END, keepPlace: true);
-        cells.Clear();
-        foreach ((int? icon, bool isOwned) in entries) createCell(cells.Count, icon, isOwned);
-        focus = mUILib.CreateImage(list.content, 0, 0, LoadData.sprCellKyNang[1]);
-        (focus.Name, focus.Active) = ("objFocus", false);
+        count = entries.Count;
+        list.show(count * pitch + 2 * END, [.. entries.Select((entry, i) =>
+            new Piece(i, "cell " + i, new(END + pitch * (i + 0.5f), 0), () => createCell(i, entry.icon, entry.isOwned), entry))]);
     }
 
-    void createCell(int place, int? icon, bool isOwned)
+    UIImage createCell(int place, int? icon, bool isOwned)
     {
         const float GREY = 0.55f;
-        float x = list.start + END + pitch * (place + 0.5f);
-        UIImage cell = mUILib.createButton(list.content, x, 0, LoadData.sprCellKyNang[0], new Call(() => onClick(place))).image;
-        cell.Name = "cell " + place;
-        cells.Add(cell);
-        if (icon is not { } id) return;
+        UIImage cell = mUILib.createButton(list.content, 0, 0, LoadData.sprCellKyNang[0], new Call(() => onClick(place))).image;
+        if (icon is not { } id) return cell;
 
         UIImage picture = mUILib.CreateImage(cell, 0, 0, ICON, ICON, ManagerImgSmall.getSpr(id).spr);
         if (!isOwned) picture.Color = new(GREY, GREY, GREY, 1);
         IconWatch.on(picture, () => picture.Sprite = ManagerImgSmall.getSpr(id).spr);
+        return cell;
     }
 
-    /// <summary>Frames a cell and brings it into sight; any other place frames none.</summary>
+    /// <summary>Frames a cell; any other place frames none. One that was not framed before is brought into sight.</summary>
     public void select(int place)
     {
-        focus.Active = place >= 0 && place < cells.Count;
-        if (!focus.Active) return;
-        focus.Position = cells[place].Position;
-        list.view.Reveal(focus);
+        bool isAnother = place != framed;
+        framed = place;
+        focus?.Destroy();
+        if (place < 0 || place >= count) return;
+        focus = mUILib.CreateImage(list.content, 0, 0, LoadData.sprCellKyNang[1]);
+        (focus.Name, focus.Position) = ("objFocus", this[place].Position);
+        if (isAnother) list.view.Reveal(focus);
     }
 }

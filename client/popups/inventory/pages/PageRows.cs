@@ -60,11 +60,5 @@ public class PageRows(ScrollList area, int labelColor, int valueColor)
         }
     }
 
-    /// <summary>In place of what the area showed, scrolled to the top.</summary>
-    public UIObject show(string name)
-    {
-        UIObject list = InfoRows.show(area.view, rows, y);
-        list.Name = name;
-        return list;
-    }
+    public UIObject show(string name, object about = null) => InfoRows.show(area, about, rows, y, name);
 }

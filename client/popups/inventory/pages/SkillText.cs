@@ -13,7 +13,7 @@ public static class SkillText
         rows.paragraph(mText.hoTroBiDong.ElementAtOrDefault(template.type));
         if (learnt == null) addUnlearnt(rows, template);
         else addLearnt(rows, template, learnt);
-        rows.show("listSkillInfo");
+        rows.show("listSkillInfo", template);
     }
 
     // The first of several ranks is the one without points.

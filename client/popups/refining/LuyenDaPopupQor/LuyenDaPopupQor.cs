@@ -44,7 +44,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
         float top = 15 - h / 2f, yGrid = top + hRect / 2f;
         grid = new ItemGrid(frame.body, 0, yGrid, wRect, hRect, COLUMNS, (_, stone) => clickCell(stone), "materials")
         {
-            pitch = hCell, look = CellLook.refining, minCells = ROWS * COLUMNS,
+            pitch = hCell, look = CellLook.refining, minCells = ROWS * COLUMNS, leavesGaps = true,
         };
         notes = new(frame.body, top + hRect + 4, wRect);
         pay = new(frame.body, yStart, () => begin(isXu: false), () => begin(isXu: true));
@@ -124,8 +124,9 @@ public partial class LuyenDaPopupQor : RefiningPopup
         Array.Clear(listItemLuyenDa);
         stones.Where(before.Contains).ToArray().CopyTo(listItemLuyenDa, 0);
 
-        grid.follow(stones);
-        for (int i = 0; i < stones.Length; i++) grid[i].isTicked = stones[i].isSelectLuyenDa = before.Contains(stones[i]);
+        grid.refresh(stones);
+        foreach (ItemGame stone in stones) stone.isSelectLuyenDa = before.Contains(stone);
+        grid.tick(static stone => stone.isSelectLuyenDa);
         if (isCanLuyenDa()) paintResult();
         else
         {

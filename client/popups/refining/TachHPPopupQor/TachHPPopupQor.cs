@@ -39,7 +39,7 @@ public partial class TachHPPopupQor : RefiningPopup
 
         float top = hCellReal + 17 - h / 2f;
         cellItem = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, new() { showsPlus = true }, () => pick(isUpgraded, actSplitItemBag));
-        stones = new(frame.body, top, COLUMNS, hCell, CellLook.plain, _ => { });
+        stones = new(frame.body, top, COLUMNS, hCell, CellLook.plain, null);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 4, wRect, mUILib.tahoma_7_yellow);
         addStart(split);
         addPicker(wRect, hCell, CellLook.refining);

@@ -61,14 +61,12 @@ public partial class ClanPopupQor : MapViewPopup
 
         objPopup = pages.body;
         buildInfoPage();
-        scrollThanhVien = createPageList("createThanhVien");
-        scrollThongKe = createPageList("createThongKe");
+        scrollThanhVien = new(objPopup, 0, 0, wThongTin - 20, hPopup - 5, "createThanhVien") { pitch = ROW, wRow = W_ROW, hRow = ROW, rim = 3 };
+        scrollThongKe = new(objPopup, 0, 0, wThongTin - 20, hPopup - 5, "createThongKe");
         Service.gI().requestClanItem();
         createNhaKho(warehouse.body);
         changeTab(MapScr.indexMenu);
     }
-
-    ScrollList createPageList(string name) => new(objPopup, 0, 0, wThongTin - 20, hPopup - 5, name);
 
     public void changeTab(int index)
     {

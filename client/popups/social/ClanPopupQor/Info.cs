@@ -111,7 +111,7 @@ public partial class ClanPopupQor
             .. MapScr.splitMultiLine(PlainText.Of(clan.alert)).Select(line => ("", line, NOTICE)),
         ];
 
-        UIObject list = scrollThongTin.fill(2 * FIRST_LINE + LINE * (rows.Count - 1), keepPlace: true);
+        UIObject list = scrollThongTin.fill(2 * FIRST_LINE + LINE * (rows.Count - 1));
         foreach ((int k, (string label, string value, int color)) in rows.Index())
         {
             mTextLib start = Label.left(list, label, -room / 2f, scrollThongTin.start + FIRST_LINE + LINE * k, mUILib.TAHOMA_NEW, Colors.ink, room);

@@ -31,7 +31,7 @@ public partial class ClanPopupQor
             y += BETWEEN_ENTRIES;
         }
 
-        UIObject list = scrollThongKe.fill(y - BETWEEN_ENTRIES, keepPlace: true);
+        UIObject list = scrollThongKe.fill(y - BETWEEN_ENTRIES);
         foreach (var line in lines) Label.left(list, line.text, -room / 2f, scrollThongKe.start + line.y, mUILib.TAHOMA_WHITE, line.color, room);
     }
 }

@@ -5,7 +5,7 @@ namespace Kessar;
 // The second page: the members, and their order.
 public partial class ClanPopupQor
 {
-    const int ROW = 36, ONLINE = 0xFA665C, OFFLINE = 0x958474;
+    const int ROW = 36, W_ROW = wThongTin - 28, ONLINE = 0xFA665C, OFFLINE = 0x958474;
 
     /// <summary>By rank; a plain member has none.</summary>
     static readonly short[] BADGES = [-1, 1214, 1217, 1215, 1216];
@@ -51,17 +51,20 @@ public partial class ClanPopupQor
 
     void createThanhVien()
     {
-        const int MARGIN = 3;
         List<MemberClan> shown = listClan.FindAll(member => member.isOnline || !isViewClanMemOnline);
-        scrollThanhVien.fillPeople(shown.Select(member => member.name), ROW, mText.EMPTY_INFO, tail: 2 * MARGIN);
-        for (int k = 0; k < shown.Count; k++) createRow(shown[k], MARGIN + ROW * (k + 0.5f));
+        scrollThanhVien.showRows(shown.Select(rowOf), mText.EMPTY_INFO);
     }
 
-    void createRow(MemberClan member, float y)
+    Row rowOf(MemberClan member)
     {
-        const int W = wThongTin - 28, X_ICONS = 13 - W / 2, X_TEXT = 22 - W / 2, X_END = W / 2 - 5, UPPER = -7, LOWER = 8;
+        var state = (member.iconId, member.level, member.type, member.isOnline, member.pClan, member.pClanWeek, isViewClanMemOnline);
+        return new(member.name, state, row => paint(row, member), () => clickItemThanhVien(member.name));
+    }
+
+    void paint(UIImage row, MemberClan member)
+    {
+        const int X_ICONS = 13 - W_ROW / 2, X_TEXT = 22 - W_ROW / 2, X_END = W_ROW / 2 - 5, UPPER = -7, LOWER = 8;
         const int W_CHOOSE = 28, H_CHOOSE = 16;
-        UIImage row = scrollThanhVien.addRow(y, W, ROW, () => scrollThanhVien.ifAtRest(member.name, () => clickItemThanhVien(member.name)));
         if (member.iconId >= 0) IconWatch.createIcon(row, X_ICONS, UPPER, member.iconId, 0.5f);
 
         float start = X_TEXT, end = X_END;

@@ -93,17 +93,14 @@ public partial class TeamListPopupQor
         buttonParty.setCaption(hasParty ? memberCommand().caption : mText.CREATE_TEAM);
         if (hasParty)
         {
-            scroll.fillPeople(listParty.Select(member => member.name), pitch, "", name: "listTeam");
-            for (int i = 0; i < listParty.Count; i++) addMember(i, listParty[i]);
+            scroll.showRows(listParty.Select(member => rowOf(member.name, (member.c, member.gender, member.hair, isLeader), row => paint(row, member), hasSheet: true)), "", name: "listTeam");
             return;
         }
-        scroll.fillRows(listPtMap.Count, pitch, isSearching ? mText.xinCho : mText.khongCoNhom, keepPlace: true);
-        for (int i = 0; i < listPtMap.Count; i++) addFoundParty(i, listPtMap[i]);
+        scroll.showRows(listPtMap.Select(party => rowOf(party.name, (party.level, party.size), row => paintFound(row, party))), isSearching ? mText.xinCho : mText.khongCoNhom);
     }
 
-    void addMember(int slot, PartyObj member)
+    void paint(PersonRow row, PartyObj member)
     {
-        PersonRow row = addRow(slot, member.name, hasSheet: true);
         row.addFace(PersonRow.faceOf(member.gender, member.hair));
         bool isMe = member.charId == Char.itMe().charID;
         if (!isMe || isLeader) row.addIcon(LoadData.sprMenuTeam, "menu", () => openMemberMenu(member));
@@ -118,10 +115,9 @@ public partial class TeamListPopupQor
         row.addLeft(mText.oKhuVucKhac, PersonRow.LOWER / 2 + 1, OFFLINE);
     }
 
-    void addFoundParty(int slot, PartyObj party)
+    static void paintFound(PersonRow row, PartyObj party)
     {
         const int W_BUTTON = 50;
-        PersonRow row = addRow(slot, party.name);
         row.addButton(mText.xinVao, W_BUTTON, () => Service.gI().pleaseInputParty(party.name));
         row.addIcon(LoadData.sprMenuTeam, "menu", () => openFoundPartyMenu(party.name));
         row.addName(party.name);

@@ -21,14 +21,13 @@ public partial class TeamListPopupQor
     void createTabFriends()
     {
         List<FriendObj> friends = FriendListPopupQor.listFriend;
-        scroll.fillPeople(friends.Select(friend => friend.friendName), pitch, mText.NO_FRIEND, name: "listFriend");
-        for (int i = 0; i < friends.Count; i++)
-            if (FriendListPopupQor.isListed(friends[i])) addFriend(i, friends[i]);
+        scroll.showRows(friends.Select(friend => FriendListPopupQor.isListed(friend) ? rowOf(friend) : null), mText.NO_FRIEND, name: "listFriend");
     }
 
-    void addFriend(int slot, FriendObj friend)
+    Row rowOf(FriendObj friend) => rowOf(friend.friendName, (friend with { }, MapScr.getCharInMap(friend.friendName)), row => paint(row, friend));
+
+    void paint(PersonRow row, FriendObj friend)
     {
-        PersonRow row = addRow(slot, friend.friendName);
         row.addFace(friend.isOnline ? PersonRow.faceOf(friend.cgender, friend.hair) : null);
         row.addIcon(LoadData.sprMenuTeam, "menu", () => FriendListPopupQor.openMenu(FriendListPopupQor.listFriend, friend.friendName));
         row.addIcon(LoadData.sprChatTeam, "chat", () => chatFriend(friend.friendName));
@@ -40,14 +39,11 @@ public partial class TeamListPopupQor
 
     void createTabNear()
     {
-        List<Char> people = MapScr.listCharInMap;
-        scroll.fillPeople(people.Select(c => c.name), pitch, mText.NO_ONE, name: "listNear");
-        for (int i = 0; i < people.Count; i++) addNear(i, people[i]);
+        scroll.showRows(MapScr.listCharInMap.Select(c => rowOf(c.name, PersonRow.stateOf(c), row => paint(row, c), hasSheet: true)), mText.NO_ONE, name: "listNear");
     }
 
-    void addNear(int slot, Char c)
+    void paint(PersonRow row, Char c)
     {
-        PersonRow row = addRow(slot, c.name, hasSheet: true);
         row.addFace(PersonRow.faceOf(c.cgender, c.hair));
         row.addIcon(LoadData.sprMenuTeam, "menu", () => ifOnMap(doNearMenu));
         row.addIcon(LoadData.sprChatTeam, "chat", () => ifOnMap(there => chatFriend(there.name)));

@@ -18,12 +18,12 @@ public partial class TeamListPopupQor
     {
         dropReplaced();
         foreach (PartyObj request in MapScr.listPartyInvite.Except(requests).ToArray()) place(request);
-        scroll.fillPeople(requests.Select(rowOf), pitch, mText.khongCoYeuCau, name: "listYeuCau");
-        for (int i = 0; i < requests.Count; i++) addRequest(i, requests[i]);
+        scroll.showRows(requests.Select(rowOf), mText.khongCoYeuCau, name: "listYeuCau");
     }
 
-    /// <summary>The name of a request's row. One person may ask for several things.</summary>
-    static string rowOf(PartyObj request) => $"{request.name} {request.type}";
+    /// <summary>One person may ask for several things.</summary>
+    Row rowOf(PartyObj request) =>
+        rowOf($"{request.name} {request.type}", (request, MapScr.listPartyInvite.Contains(request)), row => paintRequest(row, request));
 
     /// <summary>Requests that lapse stand above those that don't. A new one takes the place of one that has lapsed, if there is any.</summary>
     void place(PartyObj request)
@@ -43,9 +43,8 @@ public partial class TeamListPopupQor
         if (replaced > 0) answering.hold();
     }
 
-    void addRequest(int slot, PartyObj request)
+    void paintRequest(PersonRow row, PartyObj request)
     {
-        PersonRow row = addRow(slot, rowOf(request));
         if (MapScr.listPartyInvite.Contains(request))
         {
             row.addButton(mText.dongY, W_ACCEPT, () => answer(request, isAccepted: true));

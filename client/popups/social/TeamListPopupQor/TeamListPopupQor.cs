@@ -40,10 +40,6 @@ public partial class TeamListPopupQor : MapViewPopup
     UIImage buttonAdd, buttonRefresh;
     TextButton buttonParty;
 
-    /// <summary>Whose rows are on view, in the order of their making, and whose is chosen.</summary>
-    readonly List<string> names = [];
-    string chosen;
-
     public static bool isTeam(Char c)
     {
         foreach (PartyObj member in listParty)
@@ -85,7 +81,10 @@ public partial class TeamListPopupQor : MapViewPopup
         const int RIM = 10, ROOM_FOR_BUTTONS = 40;
         int foot = hasButtons ? ROOM_FOR_BUTTONS : RIM;
         scroll?.obj.Destroy();
-        scroll = new(column.body, 1, (RIM - foot) / 2f, W_TEAM - SIDES, column.h - RIM - foot, "scroll");
+        scroll = new(column.body, 1, (RIM - foot) / 2f, W_TEAM - SIDES, column.h - RIM - foot, "scroll")
+        {
+            pitch = pitch, wRow = W_TEAM - SIDES - 2, hRow = pitch - ROW_GAP, sprRow = LoadData.sprBgBanbe, sprChosen = LoadData.sprBgBanBeFocus,
+        };
     }
 
     void createButtons()
@@ -101,7 +100,6 @@ public partial class TeamListPopupQor : MapViewPopup
     public void clickTab(int index)
     {
         indexTab = index;
-        chosen = null;
         tabs.select(index);
         frame.setTitle(mText.TAB_TEAM[index]);
         if (index == TAB_REQUESTS) requests.Clear();
@@ -126,7 +124,6 @@ public partial class TeamListPopupQor : MapViewPopup
         buttonAdd.Active = indexTab == TAB_FRIENDS;
         buttonRefresh.Active = indexTab == TAB_FRIENDS || (indexTab == TAB_PARTY && listParty.Count == 0);
         buttonParty.obj.Active = indexTab == TAB_PARTY;
-        names.Clear();
         switch (indexTab)
         {
             case TAB_PARTY: createTabParty(); break;
@@ -134,7 +131,6 @@ public partial class TeamListPopupQor : MapViewPopup
             case TAB_NEAR: createTabNear(); break;
             case TAB_REQUESTS: createTabYeuCau(); break;
         }
-        scroll.select(names.IndexOf(chosen));
     }
 
     void repaint(int tab)
@@ -159,17 +155,14 @@ public partial class TeamListPopupQor : MapViewPopup
     static float pitch => PersonRow.hFace + ROW_BEYOND_FACE + ROW_GAP;
 
     /// <summary>A click chooses the row, and may ask for that person's sheet.</summary>
-    PersonRow addRow(int slot, string name, bool hasSheet = false)
+    Row rowOf(string name, object state, Action<PersonRow> paint, bool hasSheet = false)
     {
-        int index = names.Count;
-        names.Add(name);
-        UIImage row = scroll.addRow((slot + 0.5f) * pitch, scroll.w - 2, pitch - ROW_GAP, () => scroll.ifAtRest(name, click), LoadData.sprBgBanbe, LoadData.sprBgBanBeFocus);
-        return new(scroll, row, name);
+        return new(name, state, row => paint(new(row)), click);
 
         void click()
         {
-            (MapScr.indexRow, chosen) = (slot, name);
-            scroll.select(index);
+            MapScr.indexRow = scroll.slotOf(name);
+            scroll.select(name);
             if (hasSheet) Service.gI().viewInfo(name, -1, false, 0);
         }
     }

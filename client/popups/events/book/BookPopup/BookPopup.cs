@@ -26,7 +26,7 @@ public partial class BookPopup : PopupQor, IActionListenerQor
     public UIObject objPopup, objInfo;
 
     readonly UIImage[] imgTab = new UIImage[tabs.Length];
-    ScrollList grid;
+    ScrollList grid, bonuses;
     UIImage rectFocus;
 
     static Sprite picture(string name) => Resources.Sprite(PICTURES + name);
@@ -47,6 +47,7 @@ public partial class BookPopup : PopupQor, IActionListenerQor
         UIImage rail = mUILib.CreateImage(objPopup, (wPopup + wRight) / 2, -2, right);
         createTabs(rail);
         objInfo = mUILib.CreatePanel(objPopup, (wInfo - wPopup) / 2, 0, wInfo, h - RIM, "objInfo");
+        bonuses = new(mUILib.CreateImageSliced(objInfo, 0, 0, wTabInfo, 0, LoadData.sprBgSub2), 0, 0, wTabInfo - 20, 0, "scrollDes");
         UIImage objTeam = mUILib.CreateImageSliced(objPopup, (wPopup - wTeam) / 2, 0, wTeam, H_GRID, sliced("BG_Inventory_Sub_1"));
         grid = new(objTeam, 0, 0, wTeam, hRect, "scroll");
         frame.addClose(wPopup / 2 + wRight, 1 - h / 2, close);

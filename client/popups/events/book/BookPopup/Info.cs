@@ -34,7 +34,9 @@ public partial class BookPopup
         objTabInfo?.Destroy();
         portrait = null;
         badgeShown = Char.itMe().typeHuyHieu;
-        if (book is not { unlock.Length: > 0 }) return;
+        bool hasInfo = book is { unlock.Length: > 0 };
+        bonuses.obj.Parent.Active = hasInfo;
+        if (!hasInfo) return;
 
         objTabInfo = mUILib.CreatePanel(objInfo, 0, 0, wTabInfo, hTabInfo, "objTabInfo");
         float yButtons = hTabInfo / 2 - 17;
@@ -90,12 +92,14 @@ public partial class BookPopup
     void createTextOpt(float y, float hDes)
     {
         const int LINE = 11;
-        UIImage frame = mUILib.CreateImageSliced(objTabInfo, 0, y, wTabInfo, hDes, LoadData.sprBgSub2);
-        ScrollList list = new(frame, 0, 0, wTabInfo - 20, hDes - 2, "scrollDes");
+        var frame = (UIObject)bonuses.obj.Parent;
+        mUILib.setPosition(frame, 0, y);
+        mUILib.setSizeRect(frame, wTabInfo, hDes);
+        mUILib.setSizeRect(bonuses.obj, bonuses.w, hDes - 2);
         (string text, int color)[] rows = [.. bonusRows()];
-        list.fill(LINE * rows.Length + 10, name: "listYeuCau");
+        bonuses.fill(LINE * rows.Length + 10, book, "listYeuCau");
         foreach ((int i, (string text, int color)) in rows.Index())
-            Label.left(list.content, text, -list.w / 2, list.start + LINE * (i + 0.5f) + 3, mUILib.tahoma_7_yellow, color, list.w);
+            Label.left(bonuses.content, text, -bonuses.w / 2, bonuses.start + LINE * (i + 0.5f) + 3, mUILib.tahoma_7_yellow, color, bonuses.w);
     }
 
     IEnumerable<(string text, int color)> bonusRows()

@@ -22,25 +22,19 @@ public partial class AutomaticPopupQor
 
         ScrollList list = new(frame.body, 0, 0, w - 24, h - 24);
         modal.keys.text = list.view;
+        SettingsPage above = new(list), below = new(list);
+        addPotions(above);
+        addSkills(above);
+        addBuffs(above);
+        addTargets(above);
+        addCloak(above);
+        addPicking(above);
+        addCare(above);
+        below.addHeader(mText.hideFashion);
+        below.addYesNo(() => isHideFashion, isYes => isHideFashion = isYes);
+        addRevivals(below);
         // Only his badges come and go by themselves, with a list of their own.
-        StateWatch.on(objBg, () => Char.itMe().listHuyHieu.GetHashCode(), () => fill(list));
-    }
-
-    void fill(ScrollList list)
-    {
-        SettingsPage page = new(list);
-        addPotions(page);
-        addSkills(page);
-        addBuffs(page);
-        addTargets(page);
-        addCloak(page);
-        addPicking(page);
-        addCare(page);
-        addBadges(page);
-        page.addHeader(mText.hideFashion);
-        page.addYesNo(() => isHideFashion, isYes => isHideFashion = isYes);
-        addRevivals(page);
-        page.finish();
+        StateWatch.on(objBg, () => Char.itMe().listHuyHieu.GetHashCode(), () => SettingsPage.show(list, above, badges(list), below));
     }
 
     static void addRevivals(SettingsPage page)
@@ -153,15 +147,17 @@ public partial class AutomaticPopupQor
     }
 
     /// <summary>A tap on the chosen badge takes it off.</summary>
-    void addBadges(SettingsPage page)
+    SettingsPage badges(ScrollList list)
     {
+        SettingsPage page = new(list);
         List<HuyHieuObj> badges = Char.itMe().listHuyHieu;
-        if (badges.Count == 0) return;
+        if (badges.Count == 0) return page;
         page.addHeader(mText.TEXT_BG_AUTO[BADGES]);
         page.addBoxes([.. badges.Select(badge => new SettingsPage.Box(
             ManagerDataGame.getHuyHieuTemplate(badge.type)?.name ?? "",
             () => typeHuyHieu == badge.type,
             () => typeHuyHieu = typeHuyHieu == badge.type ? (sbyte)-1 : badge.type,
             () => GameCanvas.getTimeString(badge.time)))]);
+        return page;
     }
 }

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Lays the controls of the auto-play window out, from the top down.</summary>
+/// <summary>Lays controls of the auto-play window out, from the top down.</summary>
 class SettingsPage
 {
     public record Box(string Caption, Func<bool> IsOn, Action OnClick, Func<string> TimeLeft = null);
@@ -17,11 +17,11 @@ class SettingsPage
 
     readonly ScrollList list;
 
-    // Its place is the top of the page, whose length is known only at the end.
+    // Its place is the top of this part, whose length is known only at the end.
     readonly UIObject sheet;
 
     // Where the next row begins.
-    float top = 4;
+    float top;
 
     public SettingsPage(ScrollList list)
     {
@@ -38,10 +38,26 @@ class SettingsPage
         return top - height / 2;
     }
 
-    public void finish()
+    /// <summary>Parts that are on view already stay as they are.</summary>
+    public static void show(ScrollList list, params SettingsPage[] parts)
     {
-        sheet.SetParent(list.fill(top + 4, keepPlace: true, name: "listAuto"));
-        mUILib.setPosition(sheet, 0, list.start);
+        const float RIM = 4;
+        float y = RIM;
+        List<Piece> pieces = [];
+        foreach (SettingsPage part in parts)
+        {
+            pieces.Add(new(part, "part", new(0, y + part.top / 2), part.lay));
+            y += part.top;
+        }
+        list.show(y + RIM, pieces, name: "listAuto");
+    }
+
+    UIObject lay()
+    {
+        UIObject part = mUILib.CreatePanel(list.content, 0, 0, list.w, top, "part");
+        sheet.SetParent(part);
+        mUILib.setPosition(sheet, 0, -top / 2);
+        return part;
     }
 
     /// <summary>The ribbon is as long as its caption needs.</summary>
