@@ -61,6 +61,27 @@ public sealed class HealerTests : FightingGame
         Assert.False(Me.isOnWayTo(friend));
     }
 
+    // Auto-play by itself would give the way up at the first wrong step.
+    [Fact]
+    public void Under_auto_play_too_he_gets_up_to_a_friend_on_a_ledge()
+    {
+        const int X = 489, LEDGE = 336, GROUND = 384;
+        (_, Char friend) = Enter(CALL_BACK);
+        line.Push(() =>
+        {
+            (Lan.Self.X, Lan.Self.Y) = (X, LEDGE);
+            Lan.Die();
+        });
+        until(() => friend is { statusM: Char.S_DEAD, y: LEDGE }, "his fall");
+        Me.placeAt(X + 178, GROUND);
+        Me.sendMove(true);
+        frames(30);
+        pressAutoPlay();
+        frames(10);
+        pressSlot(1);
+        within(2 * WALK, () => !friend.isFallen, "the call");
+    }
+
     [Fact]
     public void Whoever_heals_himself_on_the_way_to_a_friend_calls_him_all_the_same()
     {

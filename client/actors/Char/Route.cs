@@ -149,11 +149,11 @@ public partial class Char
 
     /// <summary>
     /// Whoever is led is led anew from here. Auto-play and a companion give the way up and choose again,
-    /// and so does the player who is led by nobody, unless he still moves: he may come back to his way.
+    /// and so does the player who is led by nobody or goes to help a friend, unless he still moves: he may come back to his way.
     /// </summary>
     void loseWay(bool mayRetry, bool givesUp)
     {
-        bool isByHimself = !me || AutomaticPopupQor.isAuto;
+        bool isByHimself = !me || (AutomaticPopupQor.isAuto && helpDue == null);
         bool isLed = !isByHimself && MapScr.isClickAutoFind && !MapScr.isAtMatch;
         bool isStranded = !isLed && statusM == S_STAND;
         if (isLed && mayRetry) MapScr.gI().resetAutoMoveMap();
