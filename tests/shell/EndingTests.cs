@@ -12,13 +12,16 @@ public sealed class EndingTests : PlayingTest
         "ManagerDataGame.listItemInMapTemplate", "TanThuPopupQor.listTanThu",
 
         // Display objects, which are used again
-        "FlyTextObjMap.spares", "mSpriteRender.spares", "Modal.all",
+        "FlyTextObjMap.spares", "mSpriteRender.spares", "Modal.all", "Surface.all",
 
         // Filled anew by the next map
         "LoadMapgame.listItemInMap", "LoadMapgame.listSprObject", "LoadMapgame.listObject",
 
         // Waits for the same hero to come back
         "Earnings.due",
+
+        // Forgotten after a moment
+        "Surface.bared",
 
         // Connections of their own
         "MainTest.sessionTest",

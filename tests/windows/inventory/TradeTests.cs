@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar.Tests;
@@ -317,6 +318,34 @@ public sealed class TradeTests : PlayingTest
         Market.clickButton(GianHangPopupQor.BUY);
         Answer("");
         Assert.Equal("690000000700000001", Sent(CmdMsg.BUY_ITEM_GIAN_HANG));
+    }
+
+    static string Goods(params (int id, int price)[] listings) =>
+        $"67 '' 00 {listings.Length:X8}" + string.Concat(listings.Select(listing => $" {listing.id:X8} 00000FA0 0005 '5' {listing.price:X8} 0001 00"));
+
+    [Fact]
+    public void What_is_still_on_sale_stays_in_its_place_and_a_click_where_the_panel_was_sorts_nothing()
+    {
+        receive("5B 0000");
+        receive(Goods((1, 30), (2, 90), (3, 60)));
+        Market.sort();
+        Assert.Equal([2, 3, 1, null], Ids());
+        Market.clickCell(1);
+        receive("68 00000003 00000001");
+        Vector2 buy = middle((UIObject)shown(mText.buy).Parent);
+        frames(60);
+
+        receive(Goods((4, 99), (3, 60), (2, 90)));
+        Assert.Equal((true, 1), (Market.objPopupInfo.Active, Market.grid.selected));
+        Assert.Equal([2, 3, null, 4], Ids());
+
+        receive(Goods((4, 99), (2, 90)));
+        frames(2);
+        click(buy);
+        Assert.Equal((false, -1), (Market.objPopupInfo.Active, Market.grid.selected));
+        Assert.Equal([2, null, null, 4], Ids());
+
+        static int?[] Ids() => [.. Enumerable.Range(0, 4).Select(cell => Market.grid[cell].item?.itemId)];
     }
 
     [Fact]
