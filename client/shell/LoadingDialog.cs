@@ -33,8 +33,8 @@ public class LoadingDialog
         // Typing goes on under it, since it has nothing to answer.
         if (field != null) cover.sparedField = field.Object;
         obj = cover.root;
-        sprImg ??= Resources.Sprites("ingame/f");
-        img = mUILib.CreateImage(obj, 0, 0, sprImg[0]);
+        sprImg = Resources.Sprites("ingame/f");
+        img = mUILib.CreateImage(obj, 0, 0, sprImg.FirstOrDefault());
         mUILib.createFont(obj, text, 0, 20, mUILib.TAHOMA_WHITE, 1);
         indexImg = 0;
         show();
@@ -44,6 +44,7 @@ public class LoadingDialog
 
     public void update()
     {
+        if (sprImg.Length == 0) return;
         indexImg = (sbyte)((indexImg + 1) % sprImg.Length);
         mUILib.setSprite(img, img, sprImg[indexImg]);
     }

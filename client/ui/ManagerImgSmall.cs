@@ -41,13 +41,15 @@ public static class ManagerImgSmall
         string key = digits[..length].ToString();
         sprNew[key] = img = new MyImageQor { idImage = id };
         string own = "ingame/imageSM/img" + key;
-        img.spr = Resources.HasSprite(own) ? Resources.Sprite(own) : decode(Util.readFiles(FILE + key, true));
-        if (img.spr == null && id != -1)
-        {
-            img.isRequest = true;
-            img.spr = new Sprite(new Texture(1, 1));
-            PictureQueue.ask(img);
-        }
+        bool isOwn = Resources.HasSprite(own);
+        img.spr = isOwn ? Resources.Sprite(own) : decode(Util.readFiles(FILE + key, true));
+        if (img.spr != null || id == -1) return img;
+
+        img.spr = new Sprite(new Texture(1, 1));
+        img.isRequest = !isOwn;
+        // An own one could not be read just now: whoever needs it next looks again.
+        if (isOwn) forget(img);
+        else PictureQueue.ask(img);
         return img;
     }
 

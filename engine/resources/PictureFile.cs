@@ -24,7 +24,7 @@ static class PictureFile
             art.Ask();
             return new Sprite(art.Texture, Path.GetFileName(path)) { Path = path, Borders = borders, Density = density };
         }
-        catch (Exception e) when (e is IOException or XmlException or InvalidDataException or FormatException)
+        catch (Exception e) when (e is XmlException or InvalidDataException or FormatException)
         {
             return null;
         }

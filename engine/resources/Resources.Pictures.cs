@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Globalization;
 
 namespace Kessar.Engine;
@@ -9,7 +8,7 @@ public static partial class Resources
     /// <summary>Enough for a picture that fills the largest window.</summary>
     const int LargestReceived = 2048;
 
-    static readonly ConcurrentDictionary<string, Lazy<Sprite?>> sprites = new(StringComparer.OrdinalIgnoreCase);
+    static readonly Shelf<Sprite> sprites = new(Load);
 
     /// <summary>Hears of received pictures that are too large to be shown.</summary>
     public static event Action<string>? Refused;
@@ -28,7 +27,7 @@ public static partial class Resources
         }
     }
 
-    public static Sprite? Sprite(string path) => sprites.GetOrAdd(path, static p => new(() => Load(p))).Value;
+    public static Sprite? Sprite(string path) => sprites[path];
 
     /// <summary>The picture in a size of its own, for what lies outside the game's screen: four bytes a pixel, red first, rows from the top.</summary>
     public static byte[]? Pixels(string path, int width, int height) => (Sprite(path)?.Texture.Source as TextureArt)?.Pixels(width, height);

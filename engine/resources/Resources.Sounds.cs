@@ -1,12 +1,12 @@
-using System.Collections.Concurrent;
-
 namespace Kessar.Engine;
 
 public static partial class Resources
 {
-    static readonly ConcurrentDictionary<string, SoundClip?> clips = new(StringComparer.OrdinalIgnoreCase);
+    static readonly Shelf<SoundClip> clips = new(Compose);
 
-    public static SoundClip? Clip(string path) => clips.GetOrAdd(path, static path =>
+    public static SoundClip? Clip(string path) => clips[path];
+
+    static SoundClip? Compose(string path)
     {
         try
         {
@@ -18,5 +18,5 @@ public static partial class Resources
             ReportMissing($"{path}: {e.Message}");
         }
         return null;
-    });
+    }
 }

@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Kessar.Engine;
 
 /// <summary>
@@ -9,7 +7,7 @@ namespace Kessar.Engine;
 public static partial class Resources
 {
     static readonly Lazy<ResourceFiles> located = new(() => new(ResourceFiles.Locate()));
-    static readonly ConcurrentDictionary<string, Lazy<Template?>> templates = new(StringComparer.OrdinalIgnoreCase);
+    static readonly Shelf<Template> templates = new(Open);
     static ResourceFiles? files;
 
     /// <summary>Where everything comes from. Tests may put a folder of their own here.</summary>
@@ -22,6 +20,9 @@ public static partial class Resources
     /// <summary>Hears of paths that hold nothing, each once.</summary>
     public static event Action<string>? Missing;
 
+    /// <summary>Somebody had to do without what is there but could not be read. Whoever keeps what he has asked for asks again, and takes the mark back before.</summary>
+    public static bool HasGaps { get; set; }
+
     static readonly HashSet<string> missing = [];
 
     /// <summary>For what may well be absent: asking leaves no line in the log.</summary>
@@ -31,15 +32,22 @@ public static partial class Resources
 
     public static byte[]? Bytes(string path)
     {
-        if (FindBytes(path) is { } file) return File.ReadAllBytes(file);
-        ReportMissing(path);
+        try
+        {
+            if (FindBytes(path) is { } file) return File.ReadAllBytes(file);
+            ReportMissing(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            ReportUnread(path, e);
+        }
         return null;
     }
 
     public static Font? Font(string path) => Engine.Font.Find(path);
 
-    /// <summary>Makes skeletons and particle effects. Asked for by two threads at once, the second one waits.</summary>
-    public static Template? Template(string path) => templates.GetOrAdd(path, static p => new(() => Open(p))).Value;
+    /// <summary>Makes skeletons and particle effects.</summary>
+    public static Template? Template(string path) => templates[path];
 
     static Template? Open(string path)
     {
@@ -60,6 +68,8 @@ public static partial class Resources
         }
         return null;
     }
+
+    internal static void ReportUnread(string path, Exception reason) => ReportMissing($"{path}, for now: {reason.Message}");
 
     static void ReportMissing(string path)
     {

@@ -210,6 +210,37 @@ public class PictureTests : OnStage
         Assert.Equal(paths, lines);
     }
 
+    // As on a share that is away for a moment.
+    [Theory]
+    [InlineData("rect.svg")]
+    [InlineData("matall.material")]
+    [InlineData("ingame/amThanh/23.score")]
+    [InlineData("objEffMap/ETF_M_Thunder.particles.json")]
+    public void A_file_that_could_not_be_read_is_tried_again_when_it_is_needed_later(string file)
+    {
+        const int Pause = 2000;
+        string name = $"away {Path.GetFileName(file)}", path = name[..name.IndexOf('.')], place = Path.Combine(folder.FullName, name);
+        File.WriteAllBytes(place, []);
+        Resources.Files = new(folder.FullName);
+        Func<string, object?> ask = Path.GetExtension(file) switch
+        {
+            ".svg" => Resources.Sprite,
+            ".material" => Resources.Material,
+            ".score" => Resources.Clip,
+            _ => Resources.Template,
+        };
+        File.Delete(place);
+        Assert.Null(ask(path));
+
+        File.Copy(Path.Combine(before.Root, file), place);
+        Now += Pause - 1;
+        Assert.Null(ask(path));
+        Now++;
+        Assert.NotNull(ask(path));
+        File.Delete(place);
+        Assert.NotNull(ask(path));
+    }
+
     [Fact]
     public void A_received_picture_goes_when_nobody_holds_it()
     {

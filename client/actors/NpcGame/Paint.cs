@@ -44,13 +44,13 @@ public partial class NpcGame
     /// <summary>Its body stands before its upper part, and nothing bobs.</summary>
     bool isSwapped => templateId == 38;
 
-    void loadPictures()
+    public void loadPictures()
     {
         // Both coachmen look the same.
         int look = templateId == XA_PHU_TRUONG ? XA_PHU_LANG : templateId;
         string path = $"ingame/npcgame/npc{look}/img";
-        if (Resources.HasSprite(path + 0))
-            sprNPC = isStill ? [null, Resources.Sprite(path + 0)] : [Resources.Sprite(path + 0), Resources.Sprite(path + 1)];
+        if (Resources.HasSprite(path + 0) && Resources.Sprite(path + 0) is { } first)
+            sprNPC = isStill ? [null, first] : [first, Resources.Sprite(path + 1)];
         if (!isSwapped) (dyNhun, dirNhun) = (Util.rnd(80) / 100f, (sbyte)Util.rnd(-1, 1));
     }
 

@@ -21,7 +21,7 @@ public static partial class MySound
         if (!isAmbient(pos))
             for (int i = 0; i < l1; i++) fadeOut(i);
         isClose[pos] = true;
-        source.Clip = musicMusic[pos];
+        source.Clip = musicMusic[pos] ??= Resources.Clip(FOLDER_MUSIC + pathMusic[pos]);
         source.Volume = volume;
         source.Play();
         source.Loop = isLoop;

@@ -31,7 +31,7 @@ public static partial class MySound
         {
             AudioSource source = audioSounds[pos][i];
             if (source == null || source.Playing) continue;
-            source.Clip = musicSound[pos][i];
+            source.Clip = musicSound[pos][i] ??= Resources.Clip(FOLDER_SOUND + pathSound[pos][i]);
             source.Volume = volume;
             source.Play();
             source.Loop = isLoop;

@@ -124,6 +124,7 @@ public partial class GlobalMessage
         readPlaces(r);
         // Closed later, it would take the new map with it.
         DownloadPopupQor.me?.close();
+        LoadData.fillGaps();
         LoadMapgame.loadBG(LoadMapgame.bgID);
         LoadMapgame.loadMap();
         MapScr.gI().loadGameScr();

@@ -83,13 +83,15 @@ public static partial class LoadData
         return mark;
     }
 
-    /// <summary>Takes the pooled objects out of the map before it is destroyed.</summary>
+    /// <summary>Takes the pooled objects out of the map before it is destroyed. Those that could not be made then are made anew when they are needed.</summary>
     public static void resetFarentObj()
     {
-        sprBossHP = null;
         foreach (DisplayObject fire in objEff_Fire_Mod) fire?.SetParent(null);
         foreach (List<ObjectLoad> pool in pools)
-            foreach (ObjectLoad effect in pool) effect.gameobject?.SetParent(null);
+        {
+            pool.RemoveAll(static effect => effect.gameobject == null);
+            foreach (ObjectLoad effect in pool) effect.gameobject.SetParent(null);
+        }
     }
 
     public static void clearDisconnect()

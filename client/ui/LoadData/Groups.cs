@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// Groups that only some windows need: loaded with the first of them and kept.
+// Groups that only some windows need: each loads them when it opens.
 public static partial class LoadData
 {
     /// <summary>The analog stick or the arrow pad, whichever the settings ask for; the other is dropped.</summary>
@@ -23,22 +23,14 @@ public static partial class LoadData
     public static Sprite[] tabTanThu;
     public static Sprite titleTanThu;
 
-    /// <summary>Forgotten with every map.</summary>
     public static Sprite[] sprBossHP;
 
     public static void loadImageAnalog()
     {
-        if (SettingPopupQor.typeControl == 2)
-        {
-            sprControl = null;
-            sprIconJump = null;
-            sprAnalog ??= series("UI/imgGame/sprAnalog", 2);
-            return;
-        }
-        sprAnalog = null;
-        if (sprControl != null) return;
-        sprControl = series("UI/imgGame/sprControl", 2);
-        sprIconJump ??= Resources.Sprite("UI/imgGame/sprIconJump");
+        bool isStick = SettingPopupQor.typeControl == 2;
+        sprAnalog = isStick ? series("UI/imgGame/sprAnalog", 2) : null;
+        sprControl = isStick ? null : series("UI/imgGame/sprControl", 2);
+        sprIconJump = isStick ? null : Resources.Sprite("UI/imgGame/sprIconJump");
     }
 
     public static Sprite getSprHandTask() => sprHandTask ??= Resources.Sprite("UI/imgGame/sprHandTask");
@@ -50,7 +42,6 @@ public static partial class LoadData
 
     public static void initSprPassB()
     {
-        if (sprButtonPassB != null) return;
         sprUnlockPassB = series("UI/imgBattle/Card", 2);
         sprButtonPassB = series("UI/imgBattle/sprButtonPassB", 2);
         sprBorderPassB = series("UI/imgBattle/sprBorderPassB", 2);
@@ -67,7 +58,6 @@ public static partial class LoadData
 
     public static void initVote()
     {
-        if (sprBgVote != null) return;
         sprBgVote = Resources.Sprite(getPathSDK() + "BG");
         sprBtVote0 = Resources.Sprite("UI/Rating/Button_3");
         sprBtVote1 = Resources.Sprite("UI/Rating/Button_4");
@@ -79,7 +69,6 @@ public static partial class LoadData
 
     public static void initRanked()
     {
-        if (sprBgRank != null) return;
         sprBgRank = Resources.Sprite("UI/rank/BG_Rank1");
         sprBgTabRank = Resources.Sprite("UI/rank/BG_tab");
         sprBgNameRank = Resources.Sprite("UI/rank/BGName");
@@ -89,12 +78,11 @@ public static partial class LoadData
 
     public static void initTanThu()
     {
-        if (titleTanThu != null) return;
         tabTanThu = series("UI/tanthu/Tab_", 2, 1);
         titleTanThu = Resources.Sprite("UI/tanthu/TitleText");
     }
 
-    public static void initHPBoss() => sprBossHP ??= series("UI/imgGame/sprBossHP", 3);
+    public static void initHPBoss() => sprBossHP = series("UI/imgGame/sprBossHP", 3);
 
     /// <summary>The portrait of a class.</summary>
     public static DisplayObject getCharUI(int classID, DisplayObject parent = null) =>

@@ -83,6 +83,20 @@ public static partial class LoadData
     {
         Resources.Preload("UI", "ingame/UI/" + density, "ingame/tile", "ingame/imgWalk");
         clearPools();
+        loadShared();
+    }
+
+    /// <summary>Looks again for what could not be read. False when nothing was missed.</summary>
+    public static bool fillGaps()
+    {
+        if (!Resources.HasGaps) return false;
+        Resources.HasGaps = false;
+        loadShared();
+        return true;
+    }
+
+    static void loadShared()
+    {
         loadBody();
         loadBodyUI();
         loadHeroes();

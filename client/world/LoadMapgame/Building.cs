@@ -39,9 +39,27 @@ public static partial class LoadMapgame
             if (layer != 0) addObject((sbyte)id, x + dx, y + dy, (sbyte)layer);
             if (id == MILL) addObject(MILL_WHEEL, x + 5, y - 25, -28);
         }
-        foreach (SpriteObj kind in listSprObject) kind.spr = Resources.Sprite("objInMap/obj" + kind.id);
         initMapObj();
-        foreach (SpriteObj o in listObject) place(o);
+        placeObjects();
+    }
+
+    /// <summary>Once a second: what could not be read when the map was built takes its place as soon as it is there.</summary>
+    public static void fillGaps()
+    {
+        if (!LoadData.fillGaps()) return;
+        loadBG(bgID);
+        if (objEffMap == null) buildWeather();
+        placeObjects();
+        ManagerImgSmall.onChange();
+        foreach (NpcGame npc in MapScr.listNpc)
+            if (npc.sprNPC == null) npc.loadPictures();
+    }
+
+    static void placeObjects()
+    {
+        foreach (SpriteObj kind in listSprObject) kind.spr ??= Resources.Sprite("objInMap/obj" + kind.id);
+        foreach (SpriteObj o in listObject)
+            if (o.obj == null) place(o);
     }
 
     /// <summary>The decoration that a tile puts on the map, from the tile's corner to the middle of its foot; an order of 0 for none.</summary>

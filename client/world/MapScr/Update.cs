@@ -143,6 +143,7 @@ public partial class MapScr
     public void updateTime()
     {
         ManagerImgSmall.checkTimeUseImg();
+        LoadMapgame.fillGaps();
         if (timeWaitAction > 0) timeWaitAction--;
 
         // Also when something else has stopped the count: no key would ever work again.

@@ -37,6 +37,7 @@ class FocusBar(MapScr screen)
         else if (frame != null || !GameCanvas.isTestShowUI)
         {
             if (frame == null) build();
+            if (frame == null) return;
             frame.Active = true;
             mUILib.setPosition(frame, (isCrowdedOut ? X_ASIDE : X) - GameCanvas.w / 2f, y - GameCanvas.h / 2f);
             write(target, monster?.level ?? me.charFocus.level);
@@ -65,6 +66,8 @@ class FocusBar(MapScr screen)
     void build()
     {
         LoadData.initHPBoss();
+        // It is built once: its pictures have to be there.
+        if (LoadData.sprBossHP.Contains(null)) return;
         frame = mUILib.CreateImage(screen.objBg, 0, 0, LoadData.sprBossHP[0]);
         frame.Name = "focusBar";
         health = new HudGauge(frame, 0, -4, LoadData.sprBossHP[1], "focusHP").withAmount(mUILib.ROBOTO_BORDER);

@@ -55,7 +55,7 @@ public class WorldPicture
         marks = mUILib.CreatePanel(sheet, 0, 0, W, H, "marks");
         names = mUILib.CreatePanel(sheet, 0, 0, W, H, "names");
 
-        listPosCorver ??= readDots();
+        if (listPosCorver is null or []) listPosCorver = readDots();
         for (int i = 0; i < listPosCorver.Length; i++) put("UI/imgDot", listPosCorver[i], "Corver" + i);
         foreach ((int map, var place) in WorldPlaces.POS_MAP.Where(entry => isFlagged(entry.Key)))
         {

@@ -1,0 +1,47 @@
+using System.Collections.Concurrent;
+
+namespace Kessar.Engine;
+
+/// <summary>
+/// What was made of each path, also if that is nothing. Only a file that is there but could not be read is tried again when
+/// somebody asks for it later: the share that it lies on may have been away for a moment.
+/// </summary>
+sealed class Shelf<T>(Func<string, T?> make) where T : class
+{
+    // Some ask in every frame, and a share that is away may keep each of them waiting.
+    const int MillisecondsToRetry = 2000;
+
+    readonly ConcurrentDictionary<string, Lazy<Attempt>> attempts = new(StringComparer.OrdinalIgnoreCase);
+
+    sealed record Attempt(T? Made, long? RetryAt);
+
+    /// <summary>Asked for by two threads at once, the second one waits.</summary>
+    public T? this[string path]
+    {
+        get
+        {
+            Lazy<Attempt> attempt = attempts.GetOrAdd(path, static (path, shelf) => shelf.Begin(path), this);
+            if (attempt.Value.RetryAt is not { } time) return attempt.Value.Made;
+
+            Resources.HasGaps = true;
+            if (time > Clock.Milliseconds) return null;
+            attempts.TryUpdate(path, Begin(path), attempt);
+            return attempts[path].Value.Made;
+        }
+    }
+
+    Lazy<Attempt> Begin(string path) => new(() => Try(path));
+
+    Attempt Try(string path)
+    {
+        try
+        {
+            return new(make(path), null);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Resources.ReportUnread(path, e);
+            return new(null, Clock.Milliseconds + MillisecondsToRetry);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+// The game's folder lies on a share.
+public class AwayShareTests : LoginRoad
+{
+    const int Rampart = 27;
+
+    readonly ResourceFiles own = Resources.Files;
+
+    public override void Dispose()
+    {
+        Resources.Files = own;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Whoever_enters_a_map_while_the_share_is_away_sees_all_of_it_once_it_is_back()
+    {
+        string share = Path.Combine(DataFolder.root, "share");
+        Directory.CreateSymbolicLink(share, own.Root);
+        Resources.Files = new(share);
+        play();
+        press(mText.vaoGame);
+        press(mText.T_ChoiNhanh);
+        createCharacter();
+
+        Directory.Delete(share);
+        travel(Rampart);
+        Directory.CreateSymbolicLink(share, own.Root);
+        frames(200);
+        string[] healed = inSight();
+        travel(1);
+        travel(Rampart);
+        Assert.Equal(inSight(), healed);
+        Assert.Contains("ingame/background/03", healed);
+    }
+
+    static string[] inSight() =>
+    [
+        .. LoadMapgame.sprBG.Select(layer => layer?.Path),
+        .. MapScr.listNpc.Select(npc => npc.sprNPC?[0]?.Path),
+        LoadMapgame.objEffMap?.Name,
+        $"{LoadMapgame.listObject.Count(thing => thing.obj != null)} things",
+    ];
+}
