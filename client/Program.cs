@@ -73,6 +73,7 @@ static class Program
     {
         keepLog();
         RmsQor.folder = DataFolder.claimRecords(options.Servers);
+        SDKPopup.isShared = options.Shared;
         MainTest.isSwitchedOn = options.Bots;
         Net.accountSite = options.AccountSite;
         (GameCanvas.linkDieuKhoan, GameCanvas.linkFogotPass) = (options.Terms, options.Recovery);

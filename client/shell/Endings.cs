@@ -35,6 +35,7 @@ static class Endings
         GlobalMessage.loginPagesDue = 0;
         ServerSelectScr.timeWoken = null;
         PictureQueue.endConnection();
+        if (!ServerSelectScr.isOnWayBack) SDKPopup.onPlayerLeft();
     }
 
     /// <summary>Forgets the hero and his map, also if the same one comes back. The login screen is there already.</summary>

@@ -197,6 +197,26 @@ public class SavedLoginTests : LoginTest
         Assert.Equal(Wire.Bytes("02 'newcomer' ''"), RmsQor.loadRMS(Record));
     }
 
+    [Theory]
+    [InlineData("03 'lan' ''", true, true)]
+    [InlineData("06 'lan' ''", true, true)]
+    [InlineData("03 'lan' ''", true, false)]
+    [InlineData("03 'lan' ''", false, true)]
+    public void A_login_is_forgotten_by_closing_the_form_with_both_fields_empty(string record, bool isNameEmptied, bool isPasswordEmptied)
+    {
+        restart(record, "secret77");
+        press(mText.CHANGE_ACC);
+        if (isNameEmptied) account.tfUserName.setText("");
+        if (isPasswordEmptied) account.tfUserPass.setText("");
+        strike(Key.Escape);
+        bool isForgotten = isNameEmptied && isPasswordEmptied;
+        Assert.Equal(isForgotten ? "" : "secret77", passwords.Password);
+
+        start();
+        press(mText.vaoGame);
+        Assert.Equal(isForgotten, !session.Payloads.Contains("secret77") && GameCanvas.currentPop == account && account.tfUserName.text == "");
+    }
+
     [Fact]
     public async Task The_store_gives_the_last_password_to_its_own_name_alone()
     {

@@ -213,6 +213,10 @@ public class StartUpTests : GameTest
         Assert.Null(new Options([]).Servers);
     }
 
+    [Fact]
+    public void A_computer_is_shared_only_where_its_owner_says_so() =>
+        Assert.Equal((false, true), (new Options([]).Shared, new Options(["--shared", "--data", "somewhere"]).Shared));
+
     [Theory, InlineData("/dev/full"), InlineData("&-")]
     public void Complaints_that_nobody_can_read_end_nothing(string output)
     {

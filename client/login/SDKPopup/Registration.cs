@@ -272,8 +272,13 @@ public partial class SDKPopup
         returnToLogin();
         bool isBackAtLogin = isRegAcc && objPopup != null;
         if (isBackAtLogin) return;
-        if (isXacThucNgaySinh) close();
-        else closeXacThuc();
+        if (!isXacThucNgaySinh)
+        {
+            closeXacThuc();
+            return;
+        }
+        onPlayerLeft();
+        close();
     }
 
     public void closeXacThuc()

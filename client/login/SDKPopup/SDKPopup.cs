@@ -110,11 +110,11 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
             case TERMS:
                 Net.OpenURL(GameCanvas.linkDieuKhoan);
                 break;
-            case CLOSE when isLoadding:
-                ServerSelectScr.cancelLogin();
-                break;
             case CLOSE:
-                close();
+                forgetIfEmptied();
+                onPlayerLeft();
+                if (isLoadding) ServerSelectScr.cancelLogin();
+                else close();
                 break;
             case CLOSE_FORM:
                 closeForm();

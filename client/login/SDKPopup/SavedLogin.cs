@@ -7,6 +7,9 @@ public partial class SDKPopup
 
     const sbyte NO_LOGIN = -1;
 
+    /// <summary>Many people use this computer: a login lasts until its player leaves the game, and is kept nowhere.</summary>
+    public static bool isShared;
+
     public static IPasswordStore passwords = new SystemPasswordStore();
 
     /// <summary>0 before the first login, NO_LOGIN after one that cannot be repeated.</summary>
@@ -32,7 +35,7 @@ public partial class SDKPopup
 
     public void loadAccLogin()
     {
-        if (RmsQor.loadRMS(RECORD) is not { } data) return;
+        if (isShared || RmsQor.loadRMS(RECORD) is not { } data) return;
         string old = "";
         try
         {
@@ -75,6 +78,7 @@ public partial class SDKPopup
     /// <summary>Keeps the login for the next time. A password in the record is the only copy until the store has taken it.</summary>
     public void saveAccLogin()
     {
+        if (isShared) return;
         if (!isPasswordInRecord) writeRecord();
         MainThread.whenDone(passwords.save(userName, userPass), isKept =>
         {
@@ -105,6 +109,21 @@ public partial class SDKPopup
         (typeLogin, userName, userPass) = ((sbyte)type, name, pass);
         isPasswordAwaited = isPlayDue = isChangeAgreed = false;
         saveAccLogin();
+    }
+
+    void forget() => saveAccount(NO_LOGIN, "", "");
+
+    /// <summary>He is neither in the game nor on his way back: the next one at a shared computer may be somebody else.</summary>
+    public static void onPlayerLeft()
+    {
+        if (isShared) gI().forget();
+    }
+
+    /// <summary>Whoever empties both fields wants his login forgotten. A quick-play account stays: it can't be typed in again.</summary>
+    void forgetIfEmptied()
+    {
+        bool isEmptied = text(tfUserName) == "" && text(tfUserPass) == "";
+        if (hasPassword && isEmptied) forget();
     }
 
     /// <summary>Logs in as the last time; true when a request went out, or will with the password. Otherwise the form asks who plays.</summary>

@@ -22,7 +22,6 @@ public partial class ServerSelectScr
         timeAwake = now;
         if (!hasSlept) return;
 
-        bool isOnWayBack = isLoginAgain || isChangeKenh;
         if (isOnWayBack || GameCanvas.currentScr is MapScr) timeWoken = GameCanvas.getTime();
         // A login that is under way would still succeed.
         if (isOnWayBack) GameCanvas.isDisconnect = true;
@@ -37,7 +36,6 @@ public partial class ServerSelectScr
     /// <summary>The connection is over. True if the game would log in again, but has slept: the player is asked first.</summary>
     public static bool staysOut()
     {
-        bool isOnWayBack = isLoginAgain || isChangeKenh;
         if (timeWoken == null || !isOnWayBack) return false;
         isChangeKenh = false;
         endReturn(ReturnEnd.Slept);

@@ -38,6 +38,9 @@ public partial class ServerSelectScr
     public static string IPChangeKenh;
     public static int portChangeKenh;
 
+    /// <summary>Without his doing, the game leads the player back to where he was.</summary>
+    public static bool isOnWayBack => isLoginAgain || isChangeKenh;
+
     UIObject objBaoTri;
 
     /// <summary>Goes on at another address. From anywhere but the login screen the way leads through it.</summary>
@@ -66,6 +69,8 @@ public partial class ServerSelectScr
         isLoginAgain = false;
         // He may have played on elsewhere: at his next login here, nothing that has led him before runs off with him.
         if (reason is ReturnEnd.SentAway or ReturnEnd.Refused or ReturnEnd.Slept) MapScr.gI().clearImgAuto();
+        // With most others, the end of a connection tells.
+        if (reason is ReturnEnd.Refused or ReturnEnd.OtherServer or ReturnEnd.OtherAccount) SDKPopup.onPlayerLeft();
     }
 
     /// <summary>What the game has tried by itself is tried again, on a new connection. A server that is away comes back, but a refusal may be meant for good.</summary>

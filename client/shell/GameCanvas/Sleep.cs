@@ -28,8 +28,7 @@ public partial class GameCanvas
     {
         if (Input.Touches.Count + Input.Keys.Count > 0) timeLastTouch = getTime();
         bool isThere = !Main.isPauseGame && getTime() - timeLastTouch < LONGEST_THOUGHT;
-        bool isOnWayBack = ServerSelectScr.isLoginAgain || ServerSelectScr.isChangeKenh;
-        bool isInGame = currentScr is MapScr || isOnWayBack;
+        bool isInGame = currentScr is MapScr || ServerSelectScr.isOnWayBack;
         Engine.Screen.StaysOn = isInGame && (isThere || MapScr.isLeftToAutoPlay);
     }
 
