@@ -75,8 +75,17 @@ public static class DataFolder
     public static string claimRecords(Uri host)
     {
         string folder = findRecords(host);
-        RecordFile.save(Path.Combine(folder, MARK), []);
+        mark(folder);
         return folder;
+    }
+
+    /// <summary>False when the folder is marked already.</summary>
+    public static bool mark(string folder)
+    {
+        string file = Path.Combine(folder, MARK);
+        if (RecordFile.read(file) != null) return false;
+        RecordFile.save(file, []);
+        return true;
     }
 
     static bool isForeign(string folder)

@@ -181,6 +181,7 @@ public class Main : Behaviour
     {
         GameCanvas.bRun = false;
         Session_ME.gI().close();
+        RmsQor.refill();
         RecordFile.saveUnsaved();
         exit();
     }

@@ -71,6 +71,12 @@ public static class RmsQor
 
     public static void update() => RecordFile.update();
 
+    /// <summary>With all that is saved, and at the end: whoever has emptied the folder meanwhile took its mark and the login along.</summary>
+    public static void refill()
+    {
+        if (DataFolder.mark(folder)) SDKPopup.restoreRecord();
+    }
+
     /// <summary>A new build starts over; only the saved login, its server and the settings stay.</summary>
     public static void Delete() => wipe(static name => name.Contains("accloginqor") || name.Contains("saveIPSv") || name.Contains("loadSetting"));
 
@@ -115,7 +121,9 @@ public static class RmsQor
 
     static void write(string name, sbyte[] data, bool canBeFetched)
     {
-        if (RecordFile.path(folder, name) is { } path) RecordFile.save(path, Util.cast(data ?? []), canBeFetched);
+        if (RecordFile.path(folder, name) is not { } path) return;
+        refill();
+        RecordFile.save(path, Util.cast(data ?? []), canBeFetched);
     }
 
     static sbyte[] read(string name) =>

@@ -1,3 +1,4 @@
+using Kessar.Engine;
 using Kessar.Server;
 
 namespace Kessar.Tests;
@@ -18,6 +19,21 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
     {
         playAsNewcomer();
         string name = Char.itMe().name;
+
+        play();
+        press(mText.vaoGame);
+        untilInTown();
+        Assert.Equal(name, Char.itMe().name);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_home_that_is_emptied_while_he_plays_costs_nobody_his_hero(bool isMoreSaved)
+    {
+        playAsNewcomer();
+        string name = Char.itMe().name;
+        Directory.Delete(DataFolder.root, recursive: true);
+        if (isMoreSaved) travel(2);
+        GameLoop.Quit();
 
         play();
         press(mText.vaoGame);

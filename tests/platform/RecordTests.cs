@@ -175,5 +175,6 @@ public class RecordTests : GameTest
         RmsQor.update();
     }
 
-    static IEnumerable<string> names() => Directory.GetFiles(RmsQor.folder).Select(Path.GetFileName).Order(StringComparer.Ordinal);
+    static IEnumerable<string> names() =>
+        Directory.GetFiles(RmsQor.folder).Select(Path.GetFileName).Where(name => name != DataFolder.MARK).Order(StringComparer.Ordinal);
 }

@@ -103,6 +103,12 @@ public partial class SDKPopup
         }
     }
 
+    /// <summary>The record is lost, but not the login of this run.</summary>
+    public static void restoreRecord()
+    {
+        if (!isShared && me is { userName: not "" }) me.writeRecord();
+    }
+
     void saveAccount(int type, string name, string pass)
     {
         if ((type, name, pass) != (typeLogin, userName, userPass)) isPasswordInRecord = false;

@@ -35,9 +35,8 @@ public static partial class Util
     /// <summary>For pictures, which are fetched again when their file is missing or damaged.</summary>
     public static bool writeFile(string path, sbyte[] dat, bool encode)
     {
-        if (dat == null || RecordFile.path(RmsQor.folder, path) is not { } file) return false;
-        byte[] bytes = cast(dat);
-        RecordFile.save(file, encode ? encodeData(bytes) : bytes, canBeFetched: true);
+        if (dat == null || RecordFile.path(RmsQor.folder, path) == null) return false;
+        RmsQor.saveRMS(path, encode ? cast(encodeData(cast(dat))) : dat, canBeFetched: true);
         return true;
     }
 
