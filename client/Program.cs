@@ -41,7 +41,8 @@ static class Program
         DataFolder.root = options.Data;
         if (!DataFolder.claim())
         {
-            refuse(options);
+            // Whoever clicks again while the game loads will see it soon.
+            if (!DataFolder.isLoading) refuse(options);
             return FOLDER_IN_USE;
         }
         int result = play(options);
@@ -92,6 +93,7 @@ static class Program
         Window.Run("Kessar", ICON, () => start(StartScene.load), opened: () =>
         {
             Resources.DrawsAhead = true;
+            DataFolder.onWindowOpen();
             if (practice == null) Terminal.leave();
             practice?.Start();
             Task.Run(LoadData.preload);

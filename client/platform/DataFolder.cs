@@ -24,17 +24,23 @@ public static class DataFolder
     // The folder is this game's as long as the file is open, and the system closes it with the process, however that ends.
     static FileStream claimed;
 
-    /// <summary>False when the folder belongs to another game that runs.</summary>
+    // It is there until the game that has claimed the folder has a window.
+    static string loading => Path.Combine(root, "loading");
+
+    public static bool isLoading => File.Exists(loading);
+
+    /// <summary>False when the folder belongs to another game, which is loading or runs.</summary>
     public static bool claim()
     {
         Stopwatch waited = Stopwatch.StartNew();
         FileStream taken;
         while (!take("in-use", out taken))
         {
-            if (waited.Elapsed >= timeToEnd) return false;
+            if (isLoading || waited.Elapsed >= timeToEnd) return false;
             Thread.Sleep(50);
         }
         claimed = taken;
+        if (claimed != null) RecordFile.save(loading, [], canBeFetched: true);
         return true;
     }
 
@@ -56,6 +62,8 @@ public static class DataFolder
             return true;
         }
     }
+
+    public static void onWindowOpen() => RecordFile.delete(loading);
 
     public static void release() => claimed?.Dispose();
 

@@ -177,9 +177,22 @@ public class StartUpTests : GameTest
     {
         const int MILLISECONDS = 300;
         Assert.True(DataFolder.claim());
+        DataFolder.onWindowOpen();
         using Timer end = new(_ => DataFolder.release(), null, MILLISECONDS, Timeout.Infinite);
         Assert.True(DataFolder.claim());
         DataFolder.release();
+    }
+
+    [Fact]
+    public void A_second_impatient_start_ends_without_a_word_while_the_first_one_loads()
+    {
+        const int FOLDER_IN_USE = 3;
+        Assert.True(DataFolder.claim());
+        using Process second = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "kessar"), ["--data", DataFolder.root]) { RedirectStandardError = true });
+        string words = second.StandardError.ReadToEnd();
+        second.WaitForExit();
+        DataFolder.release();
+        Assert.Equal(("", FOLDER_IN_USE), (words, second.ExitCode));
     }
 
     static string serverProgram => Path.Combine(AppContext.BaseDirectory, "kessar-server");
