@@ -44,10 +44,16 @@ public partial class PopupQor
     public virtual void close()
     {
         destroy();
-        if (GameCanvas.currentDlg is InputDialog question && question.actionPop == this) question.hide();
+        endQuestion();
         if (GameCanvas.currentPop != this) return;
         GameCanvas.currentPop = null;
         TakenItems.giveBackAll();
+    }
+
+    /// <summary>Closes the text box in which the window asks for something.</summary>
+    protected void endQuestion()
+    {
+        if (GameCanvas.currentDlg is InputDialog question && question.actionPop == this) question.hide();
     }
 
     /// <summary>An item that the window may show has got its details.</summary>

@@ -130,6 +130,31 @@ public sealed class ShopTests : PlayingTest
         Assert.Equal((null, null, null), (GameCanvas.currentDlg, GameCanvas.currentPop, Stage.Find("ItemListPopup")));
     }
 
+    // A typed amount is for what it was asked about, too.
+    [Fact]
+    public void New_goods_leave_his_choice_and_his_shelf_alone()
+    {
+        OpenPotions();
+        tap(Shop.gridShop[1].obj);
+        receive("2A 06 00 00 FFFFFFFF 0000000C 00000000 00000000");
+        Shop.performPopup(ShopItemPopup.RIGHT_BUTTON, 0);
+
+        receive("21 06 03 07 0009 08 0001 09 0002");
+        receive("2A 06 09 00 FFFFFFFF 0000000E 00000000 00000000");
+        receive(Swords);
+        Assert.Equal((3, 2, 2), (Shop.listItem.Length, Shop.gridShop.selected, Shop.indexItem));
+        Assert.NotNull(shown($"14 {mText.XU}"));
+        Assert.Equal("0D06090005", Answer("5"));
+        receive("0D 0000000000000001 0000000000000002 00000003");
+        Assert.Equal("0D06090001", Sent(() => Shop.performPopup(ShopItemPopup.LEFT_BUTTON, 0)));
+
+        receive("0D 0000000000000001 0000000000000002 00000003");
+        Shop.performPopup(ShopItemPopup.RIGHT_BUTTON, 0);
+        receive("21 06 02 07 0009 08 0001");
+        Assert.Null(GameCanvas.currentDlg);
+        Assert.Equal("", Sent(() => Shop.performPopup(ShopItemPopup.LEFT_BUTTON, 0)));
+    }
+
     [Fact]
     public void Goods_that_were_refused_once_can_be_chosen_when_they_come()
     {

@@ -12,6 +12,26 @@ public partial class ShopItemPopup
         setShowTask();
     }
 
+    /// <summary>The shelf on show has other goods by now. What he has chosen stays so for as long as it is sold.</summary>
+    void follow(ItemGame[] goods)
+    {
+        if (objBg == null) return;
+        items = listItem = goods;
+        gridShop.refresh(goods);
+        bool isAskedGone = itemAsked != null && isFromShop(itemAsked) && !goods.Contains(itemAsked);
+        if (isAskedGone) endQuestion();
+
+        indexItem = Array.IndexOf(goods, itemChosen);
+        gridShop.select(indexItem);
+        if (indexItem < 0)
+        {
+            hideShopInfo();
+            return;
+        }
+        interimShop.begin();
+        Service.gI().requestItemInfo(itemChosen.typeUI, itemChosen.indexUI);
+    }
+
     /// <summary>Paints the chest anew after a move or a sorting; the frame stays on its cell.</summary>
     public void refresh(int indexTab, ItemGame[] item)
     {

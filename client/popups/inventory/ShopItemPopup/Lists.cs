@@ -116,18 +116,27 @@ public partial class ShopItemPopup
     public static void readDataItemShop(Message msg, int typeUI)
     {
         ReaderQor r = msg.reader();
-        ItemGame[] list = new ItemGame[r.readByte()];
-        for (int i = 0; i < list.Length; i++)
-        {
-            int slot = r.readUnsignedByte();
-            short templateId = r.readShort();
-            list[i] = new() { typeUI = (sbyte)typeUI, indexUI = slot, template = ManagerDataGame.getItemTemplate(templateId) };
-        }
+        (int slot, short templateId)[] goods = new (int, short)[r.readByte()];
+        for (int i = 0; i < goods.Length; i++) goods[i] = (r.readUnsignedByte(), r.readShort());
 
+        List<ItemGame> known = [.. listOf(typeUI) ?? []];
+        ItemGame[] list = Array.ConvertAll(goods, good => itemFor(known, typeUI, good.slot, good.templateId));
         ShopItemPopup shop = gI();
         if (typeUI == ItemGame.U_ELITES || Shelf.of(typeUI) != null) shop.lists[typeUI] = list;
-        bool hasMovedOn = shop.awaited.Remove(typeUI) && !shows(typeUI);
-        if (!hasMovedOn && !shop.isChest) shop.refresh(list);
+        shop.awaited.Remove(typeUI);
+        if (!shows(typeUI)) return;
+        if (shop.isListDue) shop.refresh(list);
+        else shop.follow(list);
+    }
+
+    /// <summary>What was sold before is the same thing, wherever it lies by now. Its price may be another.</summary>
+    static ItemGame itemFor(List<ItemGame> known, int typeUI, int slot, short templateId)
+    {
+        ItemGameTemplate template = ManagerDataGame.getItemTemplate(templateId);
+        ItemGame item = known.Find(sold => sold.template == template) ?? new() { typeUI = (sbyte)typeUI, template = template };
+        known.Remove(item);
+        (item.indexUI, item.expires) = (slot, 0);
+        return item;
     }
 
     /// <summary>The item at the map screen's cursor in a list of goods.</summary>
