@@ -22,10 +22,12 @@ public partial class GlobalMessage : IMessageHandler
     /// </summary>
     static void followChoice()
     {
-        bool isAtWindow = !Surface.isPlaying && !Modal.isTyping;
-        bool isAsked = !Modal.hasBegunLine && (occasion.isAwaited || isAtWindow);
+        bool isAsked = isWriting ? occasion.isAwaited && !Modal.hasBegunLine : occasion.isAwaited || !Surface.isPlaying;
         if (isAsked) occasion = occasion with { isUnasked = false };
     }
+
+    /// <summary>The player writes something that no question would wait for. What he types into a dialog is finished first.</summary>
+    public static bool isWriting => GameCanvas.currentDlg == null && Modal.isTyping;
 
     public static GlobalMessage gI() => me ??= new();
 

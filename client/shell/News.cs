@@ -119,7 +119,7 @@ public static class News
         Entry news = waiting[next];
         waiting.RemoveAt(next);
         // As if the message had come only now: he may have turned back to the game since.
-        bool isUnasked = GameCanvas.currentScr is MapScr && (news.occasion.isUnasked || Surface.isPlaying);
+        bool isUnasked = GameCanvas.currentScr is MapScr && (news.occasion.isUnasked || Surface.isPlaying || GlobalMessage.isWriting);
         GlobalMessage.occasion = news.occasion with { isTold = true, isUnasked = isUnasked };
         GameCanvas.attempt(news.show, static show => show());
         GlobalMessage.occasion = default;

@@ -209,6 +209,21 @@ public class TypingTests : SteppedGame
         Assert.Equal([$"{begun} you"], heard());
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_quiz_that_had_to_wait_has_the_keys_unless_a_line_goes_on(bool isInChat)
+    {
+        if (isInChat) beginLine("chat window");
+        write("see");
+        if (isInChat) Wire.Receive("E6 'Welcome'");
+        else GameCanvas.inputDlg.show("How many?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
+        frames(2 * FRAMES_A_SECOND);
+        Wire.Receive("5C 'Capital?' 0007");
+        strike(Key.Escape);
+        frames(5);
+        write("Hanoi");
+        Assert.Equal(("Capital?", isInChat ? "" : "Hanoi"), (GameCanvas.inputDlg.textInfo, GameCanvas.inputDlg.tfInput.input.Text));
+    }
+
     void beginLine(string place)
     {
         if (place == "line box") strike(Key.Space);
