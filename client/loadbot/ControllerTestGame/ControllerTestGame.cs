@@ -56,6 +56,7 @@ public partial class ControllerTestGame(ISession session) : IMessageHandler, IAc
     {
         (timeStartMap, timeLengthMap) = (0, 0);
         ischangingMap = isLockKey = true;
+        CloseWait();
         p.target = null;
         p.listFocus.Clear();
         p.testCharId = p.killCharId = Char.NO_CHAR;

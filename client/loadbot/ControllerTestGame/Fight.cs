@@ -47,8 +47,11 @@ public partial class ControllerTestGame
         {
             if (p.clearFocusMobDie()) return;
             (keyPressed5, p.lastTimeUseSkill) = (true, now);
-            // The blow will choose it.
-            if (quickAttack() != null) return;
+            if (quickAttack() is { } quick)
+            {
+                doUseSkill(quick);
+                return;
+            }
         }
 
         Skill[] choice = [.. readyAttacks().Where(skill => skill.template.id != BARRED_TO_CLONE || p.indexPhanThan != 1)];

@@ -43,7 +43,8 @@ public partial class ControllerTestGame
         ischangingMap = isLockKey = false;
         cleanFindPath();
         leapsTried.Clear();
-        (isAutoTask, exitAimedAt) = (false, null);
+        (isAutoTask, exitAimedAt, tries) = (false, null, 0);
+        CloseWait();
         timeStartFindPath = SETTLING;
     }
 

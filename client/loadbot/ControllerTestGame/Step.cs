@@ -10,6 +10,9 @@ public partial class ControllerTestGame
     /// <summary>Working steps that an NPC has to answer in.</summary>
     const sbyte NPC_WAIT = 5, NO_WAIT = -1;
 
+    /// <summary>Working steps until a bot that gets no next map turns to something else.</summary>
+    const sbyte EXIT_WAIT = 50;
+
     const int MAP_OF_LONG_WAITS = 22, MARGIN = 10, BLINK_TIME = 2000, RUSH_STEPS = 9;
     const string SKILL_BOOK = "Sách võ công";
 
@@ -51,7 +54,7 @@ public partial class ControllerTestGame
         clearKeyHold();
     }
 
-    public void startWait() => (isWaitChar, timeWaitAction) = (true, NPC_WAIT);
+    public void startWait(sbyte steps = NPC_WAIT) => (isWaitChar, timeWaitAction) = (true, steps);
 
     public void CloseWait() => (isWaitChar, timeWaitAction) = (false, NO_WAIT);
 
@@ -64,6 +67,9 @@ public partial class ControllerTestGame
             isWaitChar = timeWaitAction > 0;
         }
         else if (timeWaitAction == 0 && mapID != MAP_OF_LONG_WAITS) CloseWait();
+
+        bool isExitClosed = !isWaitChar && ischangingMap;
+        if (isExitClosed) (ischangingMap, isLockKey) = (false, p.isFallen);
     }
 
     public void updateChar()
@@ -88,9 +94,12 @@ public partial class ControllerTestGame
     /// <summary>True when the bot stands in an exit and has now asked for the next map.</summary>
     bool takeExit()
     {
-        if (ischangingMap || p.isFallen || !isInExit()) return false;
+        if (ischangingMap || isWaitChar || p.isFallen || !isInExit()) return false;
+        exitAimedAt = null;
+        if (!isWorthTrying()) return false;
         isSendMove = true;
         requestChangeMap();
+        startWait(EXIT_WAIT);
         ischangingMap = isLockKey = true;
         return true;
     }

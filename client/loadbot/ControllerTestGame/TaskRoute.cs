@@ -67,7 +67,7 @@ public partial class ControllerTestGame
 
         cleanFindPath();
         xFindOld = yFindOld = 0;
-        if (questStep == (24, 1) && mapID != MAP_WITHOUT_ROUTES && getItemBag(QuestTables.RED_FLARE) is { } flare) useItem(flare.indexUI);
+        if (questStep == (24, 1) && mapID != MAP_WITHOUT_ROUTES && getItemBag(QuestTables.RED_FLARE) is { } flare && isWorthTrying()) useItem(flare.indexUI);
         if (isStepWithoutRoute()) return;
 
         int destination = nextMapTo(getTaskMapId());

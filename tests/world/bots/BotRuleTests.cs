@@ -185,6 +185,25 @@ public class BotRuleTests : PlayingTest
     }
 
     [Fact]
+    public void With_its_mana_spent_it_strikes_on_with_what_costs_none()
+    {
+        Tell("0B 01 28 00000064 00000032");
+        (Skill free, Skill dear) = (P.myskill, P.getSkillByTemplateId(1));
+        dear.template.type = free.template.type;
+        (free.coolDown, dear.coolDown, dear.manaUse, dear.point) = (400, 900, 10, 1);
+        (free.dx, free.dy, dear.dx, dear.dy) = (50, 40, 50, 40);
+        bot.vMob.RemoveRange(1, 2);
+        (P.x, P.MP) = (290, 20);
+        Work(45);
+        Assert.Equal(dear, P.myskill);
+
+        P.MP = 5;
+        line.Sent.Clear();
+        Work(45);
+        Assert.Contains(line.Sent, m => m.command == CmdMsg.PLAYER_ATTACK_NPC);
+    }
+
+    [Fact]
     public void Without_an_errand_it_gives_up_a_path_that_it_has_fallen_from()
     {
         PartPathObj ledge = new() { x = (short)(P.x / ControllerTestGame.size), y = 0 };

@@ -10,14 +10,16 @@ public class BotsAmongPlayersTests : CrowdGame
     readonly Dictionary<Session_Test, List<sbyte>> requests = [];
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(20)]
-    public void From_the_tenth_minute_on_they_still_live_at_a_players_pace_also_after_a_death(double secondsToAnswer)
+    [InlineData(0, false)]
+    [InlineData(20, false)]
+    [InlineData(0, true)]
+    public void From_the_tenth_minute_on_they_still_live_at_a_players_pace_also_after_a_death(double secondsToAnswer, bool areExitsClosed)
     {
         const int Before = 10, Observed = 5;
         arrive("Mai", language: mText.L_EN);
         foreach (Command talk in (Command[])[MainCommand.TalkToNpc, MainCommand.ChooseFromMenu, MainCommand.TakeQuest])
             if (secondsToAnswer > 0) server.Game.Refusals.Late(talk, secondsToAnswer);
+        if (areExitsClosed) server.Game.Refusals.InWords(MainCommand.TakeExit);
         CallBots(Bots);
         for (int i = 0; i < Before * Minute; i++) StepAmongPlayers();
         Assert.Equal(Bots, ControllerTestGame.countName);
