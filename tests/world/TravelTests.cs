@@ -157,7 +157,7 @@ public sealed class TravelTests : RouteTest
     public void The_button_leads_to_the_flag_that_was_tapped_and_nowhere_without_one()
     {
         GameCanvas.setLoading(false);
-        Roads((5, [4]), (4, []));
+        Roads((5, [4]), (4, []), (8, []));
         Journey.mpoint = 1;
         ItemGame compass = Give(Compass, level: 99);
         Journey.init(null, compass, true);
@@ -185,7 +185,6 @@ public sealed class TravelTests : RouteTest
         Journey.clickButton(MapPopupQor.GO);
         Assert.Equal((true, 4, (14, 3), null), (MapScr.isGoToMap, MapScr.IDMapGoTo, Goal.Value, GameCanvas.currentPop));
         Assert.Equal("", Notice);
-
     }
 
     [Fact]
@@ -194,11 +193,17 @@ public sealed class TravelTests : RouteTest
         const int Joined = 4, Alone = 8, Town = 10;
         GameCanvas.setLoading(false);
         Roads((5, [Joined]), (Joined, [5]), (Town, []));
-        Assert.Equal([(Joined, true), (Alone, false), (Town, false)], new[] { Joined, Alone, Town }.Select(Offer));
+        Assert.Equal([(Joined, true), (Alone, false), (Town, false)], new[] { Joined, Alone, Town }.Select(map => Offer(map)));
 
         // A scroll leads to the towns that there are.
-        Give(Scroll, level: 10);
-        Assert.Equal([(Alone, false), (Town, true), (22, false)], new[] { Alone, Town, 22 }.Select(Offer));
+        ItemGame scroll = Give(Scroll, level: 10);
+        Assert.Equal([(Alone, false), (Town, true), (22, false)], new[] { Alone, Town, 22 }.Select(map => Offer(map)));
+        Assert.Equal([(Town, true), (22, false)], new[] { Town, 22 }.Select(town => Offer(town, scroll)));
+
+        // From a trial he walks.
+        LoadMapgame.mapID = 80;
+        Assert.Equal((Town, false), Offer(Town));
+        LoadMapgame.mapID = 5;
 
         // The way is gone by the time he clicks: he can choose another.
         Offer(Joined);
@@ -206,12 +211,12 @@ public sealed class TravelTests : RouteTest
         tap(Named("objDiDen"));
         Assert.Equal((false, Journey, mText.khongCoDuongDi), (MapScr.isGoToMap, GameCanvas.currentPop, Notice));
 
-        (int, bool) Offer(int map)
+        (int, bool) Offer(int map, ItemGame item = null)
         {
-            Journey.init(null, null, false);
+            Journey.init(item == null ? null : MapPopupQor.mapTele0, item, false);
             frames();
             tap(Named("flag" + map));
-            bool isOffered = Named("objDiDen").Children.OfType<UIText>().Single().Color.A == 1;
+            bool isOffered = Named(item == null ? "objDiDen" : "objBatDau").Children.OfType<UIText>().Single().Color.A == 1;
             Assert.Equal(isOffered, ((UIImage)Named("flag" + map)).Color.A == 1);
             return (Journey.chosen, isOffered);
         }

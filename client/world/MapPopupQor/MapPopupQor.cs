@@ -66,8 +66,7 @@ public partial class MapPopupQor : PopupQor
         // He leaves it for good, unless this is the way there.
         if (!isRunGoBack) MapScr.endAutoPlay();
 
-        bool isOnFoot = mapThiLuyen(here) || mapOfItem != NOWHERE;
-        if (isOnFoot || Teleports.choose(player, here, mpoint) is not var (item, map)) return walkToExit(screen, player, here);
+        if (mapOfItem != NOWHERE || Teleports.choose(player, here, mpoint) is not var (item, map)) return walkToExit(screen, player, here);
 
         // While he waits for something else, or is at his things, the route begins anew right after it.
         if (MapScr.isHeroWaiting) screen.timeStartFindPath = 1;

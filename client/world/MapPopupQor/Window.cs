@@ -30,10 +30,11 @@ public partial class MapPopupQor
     /// <summary>The item that he uses leads there, or else he finds a way by himself.</summary>
     bool isWithinReach(int map)
     {
-        if (itemTele != null) return isGetMapTele(map);
+        bool exists = ManagerDataGame.getMapTemplate(map) != null;
+        if (itemTele != null) return exists && isGetMapTele(map);
 
         bool isOnFoot = onFoot.Contains(map);
-        bool isByItem = ManagerDataGame.getMapTemplate(map) != null && Teleports.choose(Char.itMe(), LoadMapgame.mapID, map) != null;
+        bool isByItem = exists && Teleports.choose(Char.itMe(), LoadMapgame.mapID, map) != null;
         return mayLeave && (isOnFoot || isByItem);
     }
 

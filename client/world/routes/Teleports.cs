@@ -43,6 +43,7 @@ public static class Teleports
     /// <summary>Null when he walks.</summary>
     public static (ItemGame item, int map)? choose(Char traveller, int from, int to)
     {
+        if (MapPopupQor.mapThiLuyen(from)) return null;
         if (usable(traveller, CHARM) is { } charm) return (charm, to);
         ItemGame scroll = usable(traveller, LASTING_SCROLL) ?? usable(traveller, SCROLL);
         return scroll != null && hubFor(from, to, traveller.level) is { } hub ? (scroll, hub) : null;

@@ -6,7 +6,7 @@ partial class Scenes
     [
         new("world-map", () => openWorldMap(1, null, roads: [1, 2, 3, 7, 10, 160, 27, 72])),
         new("world-map-chosen", () => pointAtFlag(openWorldMap(38, null, roads: [.. WorldPlaces.POS_MAP.Keys]), 59)),
-        new("world-map-scroll", () => pointAtFlag(openWorldMap(43, MapPopupQor.mapTele0, roads: []), 72)),
+        new("world-map-scroll", () => pointAtFlag(openWorldMap(43, MapPopupQor.mapTele0, roads: [.. WorldPlaces.POS_MAP.Keys]), 72)),
     ];
 
     /// <summary>The roads join one map to the next.</summary>
