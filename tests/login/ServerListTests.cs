@@ -146,6 +146,7 @@ public class ServerListTests : LoginTest
     [InlineData("05 01 'One' 'a.example' 00000001")]
     [InlineData("00 FF")]
     [InlineData("00 01 'value=\"A4' '83' 0000000C")]
+    [InlineData("00 01 'url=http' '//192.0.2.1/login?mac=A4' 00000053")]
     public void A_damaged_record_gives_no_list(string record)
     {
         RmsQor.saveRMS("saveIPSv", Wire.Bytes(record));

@@ -184,8 +184,8 @@ public partial class ServerSelectScr
             sbyte index = record.readByte();
             var servers = new Server[Math.Max((sbyte)0, record.readByte())];
             for (int i = 0; i < servers.Length; i++) servers[i] = new(record.readUTF(), record.readUTF(), record.readInt(), 0);
-            bool isSound = index >= 0 && index < servers.Length && !servers.Any(isOfPage);
-            return isSound ? (servers, servers[index]) : null;
+            bool isSound = index >= 0 && index < servers.Length && !isOfPage(servers[index]);
+            return isSound ? ([.. servers.Where(server => !isOfPage(server))], servers[index]) : null;
         }
         catch (Exception e)
         {
@@ -194,8 +194,16 @@ public partial class ServerSelectScr
         }
     }
 
-    /// <summary>Pages were once taken for lists. They name the player's computer by its hardware address, such as A4:83:12:45:9E:01.</summary>
-    static bool isOfPage(Server server) => server.Port < 100 && server.Host.Trim(' ', '"', '\'').Length == 2;
+    /// <summary>
+    /// Pages were once taken for lists. They name the player's computer by its hardware address, such as A4:83:12:45:9E:01, and some
+    /// do so within a link.
+    /// </summary>
+    static bool isOfPage(Server server)
+    {
+        string host = server.Host.Trim();
+        bool isPartOfAddress = host.Length == 2 && server.Port < 100;
+        return isPartOfAddress || Uri.CheckHostName(host) == UriHostNameType.Unknown;
+    }
 
     class IActionIP(ServerSelectScr me) : IKActionTfield
     {
