@@ -16,12 +16,13 @@ public static class Dialer
     /// <summary>Finds the addresses of a host; tests put their own here.</summary>
     public static Func<string, IPAddress[]> resolve = Dns.GetHostAddresses;
 
-    /// <summary>Waits for the first answer. Calls that are still under way then are given up.</summary>
+    /// <summary>Waits for the first answer, or the end. Calls that are still under way then are given up.</summary>
     public static Socket connect(string host, int port, CancellationToken end)
     {
-        using CancellationTokenSource over = CancellationTokenSource.CreateLinkedTokenSource(end);
+        using CancellationTokenSource over = new();
         CancellationToken isOver = over.Token;
         TaskCompletionSource<Socket> answer = new();
+        using CancellationTokenRegistration ending = end.Register(() => answer.TrySetCanceled());
         Exception failure = new SocketException((int)SocketError.HostNotFound);
         List<Task> calls = [];
         foreach (IPAddress address in takeTurns(resolve(host)))
@@ -34,7 +35,7 @@ public static class Dialer
         }
         Task.WaitAny(answer.Task, Task.WhenAll(calls));
         over.Cancel();
-        return answer.Task.IsCompleted ? answer.Task.Result : throw failure;
+        return answer.Task.IsCompleted ? answer.Task.GetAwaiter().GetResult() : throw failure;
 
         void call(IPAddress address)
         {
@@ -42,7 +43,8 @@ public static class Dialer
             try
             {
                 socket = new(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
-                using (isOver.Register(socket.Dispose)) socket.Connect(address, port);
+                // On a Mac, whoever closes a socket that is calling waits until the call fails by itself. Nobody else need wait for that.
+                using (isOver.Register(() => Task.Run(socket.Dispose))) socket.Connect(address, port);
                 keepAlive(socket);
                 if (answer.TrySetResult(socket)) return;
             }

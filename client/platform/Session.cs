@@ -92,14 +92,12 @@ public abstract class Session : ISession
     protected void breakOff() => link?.release();
 
     /// <summary>
-    /// The computer has these addresses now. If the connection's own has given way to another, nothing arrives there any more.
-    /// As long as there is no other, it may come back: a wireless network is often gone for a few seconds.
+    /// The computer has these addresses now. If the connection's own is gone, nothing arrives there any more.
+    /// As long as no other network leads out, it may come back: a wireless one is often gone for a few seconds.
     /// </summary>
-    public void onAddresses(IPAddress[] addresses)
+    public void onAddresses(IPAddress[] addresses, bool hasWayOut)
     {
-        if (link is not { isOpen: true } current || addresses.Contains(current.address)) return;
-        bool hasAnother = addresses.Any(address => !IPAddress.IsLoopback(address) && !address.IsIPv6LinkLocal);
-        if (hasAnother) current.release();
+        if (link is { isOpen: true } current && hasWayOut && !addresses.Contains(current.address)) current.release();
     }
 
     public static long currentTimeMillis() => Engine.Clock.Milliseconds;

@@ -12,6 +12,9 @@ public class Session_ME : Session
     // Seconds without a byte after which the line counts as broken.
     const int LONGEST_SILENCE = 60;
 
+    // Milliseconds.
+    const int SETTLING = 3000;
+
     static readonly Session_ME me = new();
 
     public static IMessageHandler messageHandler;
@@ -55,14 +58,23 @@ public class Session_ME : Session
     public void expectAnswerIn(int seconds) => answerDueFrom = currentTimeMillis() + seconds * 1000L;
 
     /// <summary>From now on the connection hears when the computer's addresses change. Some systems may not tell.</summary>
-    public static void watchAddresses() =>
-        NetworkChange.NetworkAddressChanged += static (_, _) => Task.Run(static () => me.onAddresses([IPAddress.Loopback, .. outerAddresses]));
+    public static void watchAddresses() => NetworkChange.NetworkAddressChanged += static (_, _) => Task.Run(tellAddresses);
 
-    static IEnumerable<IPAddress> outerAddresses =>
-        from way in NetworkInterface.GetAllNetworkInterfaces()
-        where way.OperationalStatus != OperationalStatus.Down
-        from own in way.GetIPProperties().UnicastAddresses
-        select own.Address;
+    static async Task tellAddresses()
+    {
+        // A network that comes, or comes back, has its addresses one by one, and its gateway last.
+        await Task.Delay(SETTLING);
+        IPInterfaceProperties[] networks =
+        [
+            .. from way in NetworkInterface.GetAllNetworkInterfaces()
+               where way.OperationalStatus != OperationalStatus.Down
+               select way.GetIPProperties(),
+        ];
+        IEnumerable<IPAddress> addresses = networks.SelectMany(network => network.UnicastAddresses).Select(own => own.Address);
+        // Those of virtual machines and containers are always there, and have none.
+        bool hasWayOut = networks.Any(network => network.GatewayAddresses.Count > 0);
+        me.onAddresses([IPAddress.Loopback, .. addresses], hasWayOut);
+    }
 
     // Counts seconds of the running game. One that was stopped or slept has heard nothing either, which says nothing of the line.
     void watchSilence()

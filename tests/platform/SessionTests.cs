@@ -232,14 +232,14 @@ public class SessionTests : GameTest, IMessageHandler
 
     // A wireless network that is gone for a moment comes back with the old address.
     [Theory]
-    [InlineData(false, "127.0.0.1", "192.0.2.1")]
-    [InlineData(false, "fe80::1", "127.0.0.9")]
-    [InlineData(true, "fe80::1", "192.0.2.1")]
-    public void A_line_whose_own_address_has_given_way_to_another_is_lost_at_once(bool isLost, params string[] addresses)
+    [InlineData(false, true, "192.0.2.1", "127.0.0.1")]
+    [InlineData(false, false, "192.0.2.1")]
+    [InlineData(true, true, "192.0.2.1")]
+    public void A_line_whose_own_address_has_given_way_to_another_is_lost_at_once(bool isLost, bool hasWayOut, params string[] addresses)
     {
         NetworkStream peer = connect();
         now += 501;
-        Session_ME.gI().onAddresses([.. addresses.Select(IPAddress.Parse)]);
+        Session_ME.gI().onAddresses([.. addresses.Select(IPAddress.Parse)], hasWayOut);
         peer.Write([7, 0, 0]);
         drain(() => received.Count + lost == 1, "a message or the end");
         Assert.Equal(isLost ? 1 : 0, lost);
