@@ -39,8 +39,8 @@ public class ItemGrid
     /// </summary>
     public bool leavesGaps { get; init; }
 
-    /// <summary>By what an item is known again: itself, unless the server sends all of them anew.</summary>
-    public Func<ItemGame, object> keyOf { get; init; } = static item => item;
+    /// <summary>By what an item is known again: itself, unless the window makes new ones each time.</summary>
+    public Func<ItemGame, object> keyOf { init => places = new(value); }
 
     /// <summary>The cell with the frame; -1 for none.</summary>
     public int selected { get; private set; } = -1;
@@ -50,9 +50,10 @@ public class ItemGrid
     readonly CellFocus focus = new();
     List<ItemCell> cells = [];
 
-    // What was listed last, and the keys of all that has been here, by their places.
+    readonly Places<ItemGame> places = new(static item => item);
+
+    // As it was told last.
     ItemGame[] listed = [];
-    readonly List<object> places = [];
 
     // Another one for each other list.
     object subject = new();
@@ -80,7 +81,7 @@ public class ItemGrid
     /// <summary>Another list, or the same in another order: from its start, with nothing chosen.</summary>
     public void show(IReadOnlyList<ItemGame> items)
     {
-        places.Clear();
+        places.clear();
         (subject, selected) = (new(), -1);
         arrange(items);
     }
@@ -103,8 +104,7 @@ public class ItemGrid
     void arrange(IReadOnlyList<ItemGame> items)
     {
         listed = [.. items];
-        (object key, ItemGame item)[] now = withKeys();
-        if (leavesGaps) now = withGaps(now);
+        (object key, ItemGame item)[] now = leavesGaps ? places.withGaps(listed) : places.withKeys(listed);
         int wanted = Math.Max(now.Length, minCells);
         if (hasFullRows && !isStrip) wanted = rowsFor(wanted) * columns;
 
@@ -115,22 +115,6 @@ public class ItemGrid
         cells = [.. list.content.Children.Take(wanted).Select(obj => known[obj])];
         for (int i = 0; i < now.Length; i++) cells[i].follow(now[i].item);
         select(selected);
-    }
-
-    // Of several that are known by the same, each has its number.
-    (object, ItemGame)[] withKeys()
-    {
-        Dictionary<object, int> counts = [];
-        return Array.ConvertAll(listed, item => item?.template == null ? default : ((object)(keyOf(item), number(keyOf(item))), item));
-
-        int number(object key) => counts[key] = counts.GetValueOrDefault(key) + 1;
-    }
-
-    (object, ItemGame)[] withGaps((object key, ItemGame item)[] now)
-    {
-        Dictionary<object, ItemGame> there = now.Where(one => one.key != null).ToDictionary(one => one.key, one => one.item);
-        places.AddRange(there.Keys.Except(places).ToArray());
-        return [.. places.Select(key => there.TryGetValue(key, out ItemGame item) ? (key, item) : default)];
     }
 
     Vector2 placeOf(int index) => isStrip

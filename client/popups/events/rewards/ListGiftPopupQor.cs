@@ -18,13 +18,19 @@ public class ListGiftPopupQor : MapViewPopup
     WindowFrame frame;
     ScrollList list;
     TextButton collect;
-    string chosen;
+    readonly Places<RewardGiftTemplateQor> places = new(keyOf);
+
+    /// <summary>Of the gifts in the server's order, and of the chosen one.</summary>
+    object[] keys = [];
+    object chosen;
 
     float xSide => wPopup / 2 + 8;
 
     public void init()
     {
         LoadData.initSprPassB();
+        places.clear();
+        chosen = null;
         frame = openWindow("ListGiftPopup", w, h, mText.titleQua, closePopup, y: 5, border: LoadData.sprBgPopup);
         UIImage panel = mUILib.CreateImageSliced(frame.body, (wPopup - w) / 2 + 14, 0, wPopup, hPopup, LoadData.sprBgTextKynang);
         list = new(panel, 0, 0, wPopup - 6, hPopup - 6)
@@ -38,12 +44,16 @@ public class ListGiftPopupQor : MapViewPopup
     public void refeshList()
     {
         if (objBg == null) return;
-        list.showRows(MapScr.listGift.Select(gift => new Row(keyOf(gift), null, row => paint(row, gift), () => clickCell(list.slotOf(keyOf(gift))))), mText.khongCoQua);
-        clickCell(Math.Max(0, MapScr.listGift.FindIndex(gift => keyOf(gift) == chosen)));
+        keys = Array.ConvertAll(places.withKeys(MapScr.listGift), gift => gift.key);
+        list.showRows(keys.Length == 0 ? [] : places.withGaps(MapScr.listGift).Select(rowOf), mText.khongCoQua);
+        clickCell(Math.Max(0, Array.IndexOf(keys, chosen)));
     }
 
+    Row rowOf((object key, RewardGiftTemplateQor gift) place) =>
+        place.key == null ? null : new(place.key, null, row => paint(row, place.gift), () => clickCell(Array.IndexOf(keys, place.key)));
+
     /// <summary>The server numbers them by their places only.</summary>
-    static string keyOf(RewardGiftTemplateQor gift) => gift.name + string.Join(' ', gift.rewards.Select(reward => (reward.type, reward.idReward, reward.number)));
+    static object keyOf(RewardGiftTemplateQor gift) => gift.name + string.Join(' ', gift.rewards.Select(reward => (reward.type, reward.idReward, reward.number)));
 
     static Sprite picture(int index) => Resources.Sprite(LoadData.getPath() + "sprCellQS" + index);
 
@@ -70,7 +80,7 @@ public class ListGiftPopupQor : MapViewPopup
         objTextItem?.Destroy();
         collect.obj.Active = index < MapScr.listGift.Count;
         if (!collect.obj.Active) return;
-        (indexCell, chosen) = (index, keyOf(MapScr.listGift[index]));
+        (indexCell, chosen) = (index, keys[index]);
         list.select(chosen);
         objTextItem = RewardLines.create(frame.body, xSide, 4 - hPopup / 2, w - wPopup - 34, hPopup - 32, MapScr.listGift[index].rewards, RewardLines.Style.Gifts);
     }

@@ -33,8 +33,10 @@ public partial class AutomaticPopupQor
         below.addHeader(mText.hideFashion);
         below.addYesNo(() => isHideFashion, isYes => isHideFashion = isYes);
         addRevivals(below);
-        // Only his badges come and go by themselves, with a list of their own.
-        StateWatch.on(objBg, () => Char.itMe().listHuyHieu.GetHashCode(), () => SettingsPage.show(list, above, badges(list), below));
+        // Only his badges come and go by themselves, with a list of their own. The first one moves nothing that is there.
+        bool hasBadges = Char.itMe().listHuyHieu.Count > 0;
+        StateWatch.on(objBg, () => Char.itMe().listHuyHieu.GetHashCode(),
+            () => SettingsPage.show(list, hasBadges ? [above, badges(list), below] : [above, below, badges(list)]));
     }
 
     static void addRevivals(SettingsPage page)

@@ -1,0 +1,29 @@
+namespace Kessar;
+
+/// <summary>
+/// Where the things lie from which a player takes one after the other. What goes leaves a gap, to which it may come back, and what is new comes last.
+/// <c>keyOf</c> tells by what a thing is known again.
+/// </summary>
+public class Places<T>(Func<T, object> keyOf) where T : class
+{
+    readonly List<object> taken = [];
+
+    public void clear() => taken.Clear();
+
+    /// <summary>Things with their keys, null staying null. Of several that are known by the same, each has its number.</summary>
+    public (object key, T thing)[] withKeys(IEnumerable<T> things)
+    {
+        Dictionary<object, int> counts = [];
+        return [.. things.Select(thing => thing == null ? default : ((object)(keyOf(thing), number(keyOf(thing))), thing))];
+
+        int number(object key) => counts[key] = counts.GetValueOrDefault(key) + 1;
+    }
+
+    /// <summary>The same by their places, with neither for a gap.</summary>
+    public (object key, T thing)[] withGaps(IEnumerable<T> things)
+    {
+        Dictionary<object, T> there = withKeys(things).Where(one => one.key != null).ToDictionary(one => one.key, one => one.thing);
+        taken.AddRange(there.Keys.Except(taken).ToArray());
+        return [.. taken.Select(key => there.TryGetValue(key, out T thing) ? (key, thing) : default)];
+    }
+}
