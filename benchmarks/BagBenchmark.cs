@@ -31,7 +31,7 @@ sealed class BagBenchmark : PracticeGame
         double first = Open();
         Resources.Finish();
         yield return new($"bag of {Slots} opened again", Figure.Median(Open, Rounds), "ms", FrameMilliseconds, $"{first:0} ms the first time, with code to compile");
-        yield return new("all its cells painted anew", Figure.Median(() => Painted(window.createHanhTrang), Rounds), "ms", FrameMilliseconds);
+        yield return new("all its cells built anew", Figure.Median(() => Painted(() => window.grid.show(bag)), Rounds), "ms", FrameMilliseconds);
         yield return Figure.Frames("frame with that bag", Figure.Times(() => Figure.Milliseconds(Draw), Frames), FrameMilliseconds);
 
         // Both rounds are long enough for pings and a report of the speed.

@@ -5,7 +5,14 @@ public partial class Char
 {
     const int CLOAK = ItemGame.T_AO_CHOANG_NEW, MOUNT = 4;
 
-    public void bagSort() => BagPopupQor.gI().unchoose();
+    /// <summary>How often the bag was sorted. After that windows arrange its things anew.</summary>
+    public int timesSorted { get; private set; }
+
+    public void bagSort()
+    {
+        timesSorted++;
+        BagPopupQor.gI().unchoose();
+    }
 
     /// <summary>Merges equal stacks and closes the gaps.</summary>
     public void boxSort()

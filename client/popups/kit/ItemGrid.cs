@@ -52,8 +52,9 @@ public class ItemGrid
 
     readonly Places<ItemGame> places = new(static item => item);
 
-    // As it was told last.
+    // As it was told last, and after which sorting of the bag.
     ItemGame[] listed = [];
+    int sorting = Char.itMe().timesSorted;
 
     // Another one for each other list.
     object subject = new();
@@ -89,7 +90,10 @@ public class ItemGrid
     /// <summary>Paints what has changed, null being an empty cell. A window may ask for it every tick.</summary>
     public void refresh(IReadOnlyList<ItemGame> items)
     {
-        if (list.content == null || !isListed(items)) arrange(items);
+        bool isSorted = leavesGaps && sorting != Char.itMe().timesSorted;
+        sorting = Char.itMe().timesSorted;
+        if (isSorted) show(items);
+        else if (list.content == null || !isListed(items)) arrange(items);
         foreach (ItemCell cell in cells) cell.follow(cell.item);
     }
 
