@@ -214,4 +214,17 @@ public sealed class HealerTests : FightingGame
         within(1, () => helps == 1, "his own skill");
         within(REST, () => GameCanvas.requestAsked?.name == "Lan", "the question");
     }
+
+    [Fact]
+    public void Whoever_strengthens_himself_in_a_village_is_asked_at_once()
+    {
+        const int VILLAGE = 1;
+        enterMeadow(FAN, $"/skills {CALL_BACK} {MENDING}", "/mana");
+        travel(VILLAGE);
+        pressSlot(2);
+        within(1, () => helps == 1, "his own skill");
+        meet("Lan");
+        command("/trade");
+        Assert.Equal("Lan", GameCanvas.requestAsked?.name);
+    }
 }

@@ -12,16 +12,16 @@ public partial class Char
     /// <summary>Whom the player fights in a duel, or has fought in the last one.</summary>
     public Char opponent;
 
-    /// <summary>He has struck another player, or was struck.</summary>
+    /// <summary>He has struck another player or was struck, or the player strikes by his own hand.</summary>
     public void noteBlow() => timeBlow = GameCanvas.getTime();
 
     /// <summary>Auto-play runs, or repeated fire: that may go on all night.</summary>
     public bool isLeftToHimself => AutomaticPopupQor.isAuto || iAutoFire > 0;
 
-    /// <summary>The player strikes a monster, or uses a skill.</summary>
+    /// <summary>The player strikes a monster, or uses a skill. In a village he does so for no fight.</summary>
     void noteDeed()
     {
-        if (!isLeftToHimself) noteBlow();
+        if (!isLeftToHimself && !isLang()) noteBlow();
     }
 
     /// <summary>Nobody disturbs him now. A stance alone is no fight: some wear theirs all day.</summary>

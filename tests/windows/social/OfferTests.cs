@@ -288,6 +288,25 @@ public sealed class OfferTests : PeopleListTest
         }
     }
 
+    // They set off repeated fire, which alone keeps nobody from asking.
+    [Fact]
+    public void Nobody_who_asks_between_quick_taps_on_the_fight_button_disturbs_them()
+    {
+        LoadMapgame.mapID = Field;
+        for (int tap = 0; tap < 30; tap++)
+        {
+            now += 500;
+            Me.monsterFocus = Rat;
+            new MapScr.IActionButIcon(MapScr.gI(), MapScr.BUT_FIGHT).performAction();
+        }
+        receive(offers["a trade"](11));
+        frames(5);
+        Assert.Null(GameCanvas.currentDlg);
+        now += Minute / 6;
+        frames(5);
+        Assert.Equal("Bo", GameCanvas.requestAsked?.name);
+    }
+
     // Whoever has lost wants another one.
     [Fact]
     public void The_blows_of_a_duel_keep_nobody_from_asking_after_it()
