@@ -9,17 +9,20 @@ public sealed class HealerTests : FightingGame
     const int FAN = 6, TAVRIX = 10, CALL_BACK = 49, PASS_THE_FLAME = 141, MENDING = 47;
     const int TOO_FAR = 220, WALK = 5;
 
-    int helps;
+    int helps, calls;
 
     protected override void login(string name)
     {
         base.login(name);
         line.OnSend += m => helps += m.command == CmdMsg.USE_SKILL_MY_BUFF ? 1 : 0;
+        line.OnSend += m => calls += m.kind == (CmdMsg.SUB_COMMAND, CmdMsg.BUFF_LIVE) ? 1 : 0;
     }
 
     Player Player => server.Game.Players.Single();
 
-    Actor Lan => Player.Room.Locals.Single(other => other.Name == "Lan");
+    Actor Lan => Find("Lan");
+
+    Actor Find(string name) => Player.Room.Locals.Single(other => other.Name == name);
 
     /// <summary>He has the skill on the second key, and his friend beside him.</summary>
     (Skill skill, Char friend) Enter(int id)
@@ -30,7 +33,7 @@ public sealed class HealerTests : FightingGame
 
     void Fell(Char friend)
     {
-        command("/fall");
+        line.Push(() => Find(friend.name).Die());
         until(() => friend.statusM == Char.S_DEAD, "his fall");
     }
 
@@ -112,6 +115,34 @@ public sealed class HealerTests : FightingGame
         Assert.False(skill.isReady());
     }
 
+    [Fact]
+    public void One_of_his_party_who_falls_while_he_goes_to_a_stranger_is_called_first()
+    {
+        (_, Char stranger) = Enter(CALL_BACK);
+        Char friend = meet("Bo");
+        TeamListPopupQor.listParty.Add(new(friend.charID, 1, "Bo", 0, 0, 0, false));
+        Fell(stranger);
+        GoAway(stranger);
+        pressSlot(1);
+        frames(5);
+        Find("Bo").Self.X = (int)Me.x + (Math.Sign(Me.x - stranger.x) * TOO_FAR / 2);
+        Fell(friend);
+        within(2 * WALK, () => !friend.isFallen, "the call");
+        Assert.True(stranger.isFallen);
+    }
+
+    [Fact]
+    public void A_key_that_stays_down_calls_once_on_a_slow_line_too()
+    {
+        (_, Char friend) = Enter(CALL_BACK);
+        Fell(friend);
+        GoAway(friend);
+        line.Lag = 20;
+        Input.Press(Key.Alpha2, true);
+        within(2 * WALK, () => !friend.isFallen, "the call");
+        Assert.Equal(1, calls);
+    }
+
     // He goes no further than he has to.
     [Theory]
     [InlineData("he is called by somebody else")]
@@ -183,6 +214,7 @@ public sealed class HealerTests : FightingGame
             frames(NOTICE * FRAMES_A_SECOND);
             Assert.Equal(0, NoticesOf(mText.LIVE_TEXT));
             line.Push(() => Lan.Revive());
+            frames();
         }
     }
 

@@ -104,8 +104,13 @@ public partial class MapScr
             return;
         }
         if (!gI().checkSkillValid()) return;
-        if (reachesFriend(me.myskill, fallen)) callBack(me, fallen.charID);
-        else walkTo(fallen);
+        if (!reachesFriend(me.myskill, fallen))
+        {
+            walkTo(fallen);
+            return;
+        }
+        if (me.isOnWayTo(fallen)) me.stopFindPath();
+        callBack(me, fallen.charID);
     }
 
     public void doResOtherChar(int charID)
@@ -153,9 +158,9 @@ public partial class MapScr
 
         bool hasMovedOn = Util.distance(friend.x, friend.y, me.xToTarget, me.yToTarget) > LoadMapgame.size;
         me.helpDue = null;
+        // Whatever keeps him from it here would do so again. The skill may lead him on to somebody who needs it more.
+        if (me.isOnWayTo(friend)) me.stopFindPath();
         if (isInNeed && (isInReach || hasMovedOn)) doUseSkill(skill, false);
-        // Whatever has kept him from it here would do so again.
-        if (isInReach || !isInNeed) me.stopFindPath();
     }
 
     static bool reachesFriend(Skill skill, Char friend) => skill.isRevive()
