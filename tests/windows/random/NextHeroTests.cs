@@ -42,6 +42,7 @@ public sealed class NextHeroTests
 
         # Set anew by whatever reads it
         GameMidlet access_token
+        LoadMapgame originalPos
         CreatePlayerScr indexGender indexHair
         PopupTopInfo count0 countOld objBg pos posTo text unseen
         GameCanvas dirTaskUI indexSubTask scaleSubTaskUI scaleToSubTaskUI
