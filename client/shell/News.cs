@@ -69,7 +69,7 @@ public static class News
         // An answer may be due, but not from another player.
         if (news.request != null) GlobalMessage.occasion = GlobalMessage.occasion with { isAwaited = false };
         news.occasion = GlobalMessage.occasion;
-        news.waitsForDuel = (isWindow(news) || news.kind == Kind.Result) && MapScr.gI().isBellRinging;
+        news.waitsForDuel = news.kind != Kind.Notice && MapScr.gI().isBellRinging;
         if (isBusy(news)) waiting.Insert(place, news);
         else news.show();
     }

@@ -65,8 +65,9 @@ public partial class GameCanvas
     {
         if (isShowTaskUI && isStepLost) closeTaskUI();
         if (!isShowTaskUI) return;
-        // What has opened meanwhile lies beneath the pointer, where it could not be used.
-        objTaskUI.Active = currentDlg == null && !(isStepOnMap && currentPop != null);
+        // What has opened meanwhile lies beneath the pointer, where it could not be used. In a duel he needs the map.
+        bool isInDuel = Char.itMe().testCharId != Char.NO_CHAR;
+        objTaskUI.Active = !isInDuel && currentDlg == null && !(isStepOnMap && currentPop != null);
         if (rectSubTaskUI == null) return;
         pulse();
         switch (indexSubTask)

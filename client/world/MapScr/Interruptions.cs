@@ -48,14 +48,20 @@ public partial class MapScr
 
     /// <summary>
     /// A duel begins, and he sees it: what is open closes as if he had closed it himself.
-    /// What others ask, and whatever else was to come, waits until the duel is over.
+    /// What others ask, what he can't have read yet, and whatever else was to come, waits until the duel is over.
     /// </summary>
     void clearForDuel()
     {
         GlobalMessage.putOffQuestion();
+        GameCanvas.keepDialog();
+        GameCanvas.keepTable();
         News.waitForDuel();
         GameCanvas.stopSleep();
-        CloseWait();
+        if (UnderWay.locksKeys)
+        {
+            CloseWait();
+            InfoDialog.hide();
+        }
         // Only a line that is typed in the chat window needs another place.
         if (isShowMessage) keepLine(closeAll);
         else keepLineBox(closeAll);

@@ -27,7 +27,7 @@ public partial class MapScr
     /// <summary>Auto-play runs where it did not begin, or where he has come for a match.</summary>
     static bool isAstray => !isClickAutoFind && ground != null && (ground.map != LoadMapgame.mapID || mapOfMatch == LoadMapgame.mapID);
 
-    /// <summary>Milliseconds in which a window may still come that he has asked for before the bell.</summary>
+    /// <summary>Milliseconds in which a window or a question may still come that he has asked for before the bell.</summary>
     const int BELL = 1000;
 
     long timeBell;
@@ -42,15 +42,15 @@ public partial class MapScr
     {
         Char me = Char.itMe();
         bool hasBegun = me.testCharId == opponent.charID;
-        // An opponent is faced no longer than the duel with him.
-        if (cLastFocusID != me.testCharId) cPreFocusID = cLastFocusID;
+        // The end of the last one may not have been told.
+        if (!hasBegun) leaveDuel();
         me.opponent = opponent;
         (me.testCharId, opponent.testCharId) = (opponent.charID, me.charID);
         timeTiThi = seconds;
         timeDuelOver = seconds > 0 ? GameCanvas.getTime() + seconds * SECOND : null;
         if (hasBegun) return;
         timeBell = GameCanvas.getTime();
-        cLastFocusID = opponent.charID;
+        (cPreFocusID, cLastFocusID) = (cLastFocusID, opponent.charID);
         me.aimAt(opponent);
         clearForDuel();
     }

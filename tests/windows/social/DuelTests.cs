@@ -29,6 +29,7 @@ public sealed class DuelTests : PeopleListTest
             GameCanvas.showNotice("One");
             GameCanvas.showNotice("Two");
         },
+        ["a lesson"] = _ => GameCanvas.setTaskUI(TutorialStep.MENU),
     };
 
     public static TheoryData<string> Views => [.. views.Keys];
@@ -51,19 +52,37 @@ public sealed class DuelTests : PeopleListTest
     }
 
     // What he asks for in the duel opens at once.
-    [Fact]
-    public void A_list_that_he_asked_for_before_the_bell_waits_until_the_duel_is_over()
+    [Theory]
+    [InlineData(Matches)]
+    [InlineData("24 01 01 01 'Sea' '' 00000000 00 02 14 01 01 02 01")]
+    [InlineData("6B 01 'Buy it?'")]
+    public void What_he_has_asked_for_before_the_bell_waits_until_the_duel_is_over(string answer)
     {
+        InfoDialog.showWait();
         receive(Begins);
-        receive(Matches);
+        Assert.False(UnderWay.locksKeys);
+        receive(answer);
         frames(2 * TicksASecond);
-        Assert.Null(GameCanvas.currentPop);
+        Assert.Null(Modal.top);
         receive("35 02 00 01 'Rich' 'Lan' 00000000000F4240");
         Assert.True(GameCanvas.currentPop is TopPopupQor);
         GameCanvas.endPopup();
         receive(LanLoses);
         frames(5);
-        Assert.True(MapScr.isShowList);
+        Assert.NotNull(Modal.top);
+    }
+
+    [Fact]
+    public void A_notice_that_he_cannot_have_read_at_the_bell_is_shown_again_after_the_duel()
+    {
+        GameCanvas.showNotice("The shop is open.");
+        frames(5);
+        receive(Begins);
+        frames(5 * TicksASecond);
+        Assert.Null(GameCanvas.currentDlg);
+        receive(LanLoses);
+        frames(5);
+        Assert.NotNull(shown("The shop is open."));
     }
 
     [Fact]
@@ -158,6 +177,17 @@ public sealed class DuelTests : PeopleListTest
         Assert.Equal("Bo", GameCanvas.requestAsked?.name);
         receive("43 0000000A 00000001 00000000");
         Assert.Equal(mText.TEST_END + "Lan.", Notice);
+    }
+
+    [Fact]
+    public void The_next_duel_ends_one_whose_end_was_not_told()
+    {
+        receive(Begins);
+        receive("42 0000000B 00000001 003C");
+        Assert.Equal((11, Char.NO_CHAR), (Me.testCharId, Other.testCharId));
+        receive("43 0000000B 00000001 00000005");
+        frames(5);
+        Assert.Equal((Char.NO_CHAR, null), (Me.testCharId, Me.charFocus));
     }
 
     [Fact]
