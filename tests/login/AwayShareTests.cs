@@ -28,8 +28,10 @@ public class AwayShareTests : LoginRoad
 
         Directory.Delete(share);
         travel(Rampart);
+        LoadData.matAll.Tint = Color.Black; // he falls asleep
         Directory.CreateSymbolicLink(share, own.Root);
         frames(200);
+        Assert.Equal(Color.Black, LoadData.matAll.Tint);
         string[] healed = inSight();
         travel(1);
         travel(Rampart);

@@ -1,4 +1,5 @@
 using Kessar.Engine;
+using Kessar.Server;
 
 namespace Kessar.Tests;
 
@@ -110,6 +111,39 @@ public class SharedComputerTests : LoginRoad
         until(() => GameCanvas.currentScr is CreatePlayerScr, "the creation screen");
         strike(Key.Escape);
         findNobody();
+    }
+
+    [Fact]
+    public void A_registration_that_is_answered_when_he_has_gone_is_his_alone()
+    {
+        server.Game.Refusals.Late(LoginCommand.Register, 1);
+        sitDown();
+        press(mText.T_Reg);
+        until(() => form.objPopupReg != null, "the registration");
+        ServiceSDK.gI().doReg("lan", "secret77", "", "", "//", "", 0, "");
+        Thread.Sleep(300); // until it is asked
+        strike(Key.Escape);
+        strike(Key.Escape);
+        until(() => server.Game.Accounts.Find("lan") != null, "the account");
+        frames(20);
+        findNobody();
+    }
+
+    [Fact]
+    public void Whose_new_channel_is_not_there_is_led_back()
+    {
+        sitDown();
+        press(mText.T_ChoiNhanh);
+        createCharacter();
+        string name = Char.itMe().name;
+        Wire.Receive("E3 84 '127.0.0.1' 00000001");
+        until(() => GameCanvas.currentScr is ServerSelectScr && ServerSelectScr.listCmd != null, "the login screen");
+        now += 3001;
+        until(() => GameCanvas.msgdlg.text == mText.serverDisconnect, "the end of the attempt");
+        until(() => GameMidlet.portList[0] == server.Port, "the new list");
+        now += 30001;
+        untilInTown();
+        Assert.Equal(name, Char.itMe().name);
     }
 
     [Fact]

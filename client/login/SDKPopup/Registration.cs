@@ -272,13 +272,8 @@ public partial class SDKPopup
         returnToLogin();
         bool isBackAtLogin = isRegAcc && objPopup != null;
         if (isBackAtLogin) return;
-        if (!isXacThucNgaySinh)
-        {
-            closeXacThuc();
-            return;
-        }
-        onPlayerLeft();
-        close();
+        if (isXacThucNgaySinh) giveUp();
+        else closeXacThuc();
     }
 
     public void closeXacThuc()

@@ -112,9 +112,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
                 break;
             case CLOSE:
                 forgetIfEmptied();
-                onPlayerLeft();
-                if (isLoadding) ServerSelectScr.cancelLogin();
-                else close();
+                giveUp();
                 break;
             case CLOSE_FORM:
                 closeForm();

@@ -125,6 +125,13 @@ public partial class SDKPopup
         if (isShared) gI().forget();
     }
 
+    /// <summary>He does not log in after all. A late answer to what he has asked for must not reach the next one at a shared computer.</summary>
+    void giveUp()
+    {
+        if (isLoadding || isShared) ServerSelectScr.cancelLogin();
+        else close();
+    }
+
     /// <summary>Whoever empties both fields wants his login forgotten. A quick-play account stays: it can't be typed in again.</summary>
     void forgetIfEmptied()
     {

@@ -48,6 +48,8 @@ public partial class ServerSelectScr
     {
         Out.printLine($"onChangeIP: {ip}   {port}");
         (IPChangeKenh, portChangeKenh, isChangeKenh, timeChangeKenh) = (ip, port, true, GameCanvas.getTime());
+        // Nobody may be there: then he is led back as after a lost line.
+        if (GameCanvas.currentScr is MapScr) onLineBroken();
         Endings.endConnection();
         if (GameCanvas.currentScr != this) GameCanvas.resetToLoginScr();
     }

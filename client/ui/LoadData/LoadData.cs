@@ -84,6 +84,7 @@ public static partial class LoadData
         Resources.Preload("UI", "ingame/UI/" + density, "ingame/tile", "ingame/imgWalk");
         clearPools();
         loadShared();
+        matAll.Tint = Color.White;
     }
 
     /// <summary>Looks again for what could not be read. False when nothing was missed.</summary>
@@ -114,7 +115,6 @@ public static partial class LoadData
     {
         matEffCell = Resources.Material("UI/eff3D/matEffCell");
         matAll = Resources.Material("matall");
-        matAll.Tint = Color.White;
         matWater = Resources.Material("matalleater");
         matVuKhi = Resources.Material("Char/char1-anim_Material");
     }
