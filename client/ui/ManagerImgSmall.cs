@@ -46,9 +46,10 @@ public static class ManagerImgSmall
         if (img.spr != null || id == -1) return img;
 
         img.spr = new Sprite(new Texture(1, 1));
-        img.isRequest = !isOwn;
-        // An own one could not be read just now: whoever needs it next looks again.
-        if (isOwn) forget(img);
+        // An own one could not be read just now: whoever needs it next looks again. A damaged one the server may have.
+        bool isUnread = isOwn && Resources.HasGaps;
+        img.isRequest = !isUnread;
+        if (isUnread) forget(img);
         else PictureQueue.ask(img);
         return img;
     }

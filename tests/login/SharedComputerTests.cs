@@ -108,9 +108,10 @@ public class SharedComputerTests : LoginRoad
     {
         sitDown();
         logIn("lan");
-        until(() => GameCanvas.currentScr is CreatePlayerScr, "the creation screen");
+        until(() => GameCanvas.currentScr is CreatePlayerScr && CreatePlayerScr.tfName.text != "", "the creation screen");
         strike(Key.Escape);
         findNobody();
+        Assert.Equal("", CreatePlayerScr.tfName.text);
     }
 
     [Fact]

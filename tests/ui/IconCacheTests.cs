@@ -40,6 +40,21 @@ public class IconCacheTests : GameTest
         Assert.Single(session.Sent);
     }
 
+    [Fact]
+    public void An_own_picture_that_is_damaged_is_asked_for_once()
+    {
+        const int DAMAGED = 7002;
+        ResourceFiles own = Resources.Files;
+        string folder = Path.Combine(RmsQor.folder, "resources"), icons = Path.Combine(folder, "ingame", "imageSM");
+        Directory.CreateDirectory(icons);
+        File.WriteAllText(Path.Combine(icons, $"img{DAMAGED}.svg"), "no picture");
+        Resources.Files = new(folder);
+        MyImageQor entry = ManagerImgSmall.getSpr(DAMAGED);
+        Assert.Same(entry, ManagerImgSmall.getSpr(DAMAGED));
+        Resources.Files = own;
+        Assert.Single(session.Sent);
+    }
+
     // The picture is 10 units wide, of which each is 2.5 pixels here.
     [Theory]
     [InlineData(10.5f, 0.8f)]

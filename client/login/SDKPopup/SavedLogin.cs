@@ -122,7 +122,10 @@ public partial class SDKPopup
     /// <summary>He is neither in the game nor on his way back: the next one at a shared computer may be somebody else.</summary>
     public static void onPlayerLeft()
     {
-        if (isShared) gI().forget();
+        if (!isShared) return;
+        gI().forget();
+        // A server may propose no name for the next hero.
+        CreatePlayerScr.tfName?.setText("");
     }
 
     /// <summary>He does not log in after all. A late answer to what he has asked for must not reach the next one at a shared computer.</summary>

@@ -66,8 +66,8 @@ class FocusBar(MapScr screen)
     void build()
     {
         LoadData.initHPBoss();
-        // It is built once: its pictures have to be there.
-        if (LoadData.sprBossHP.Contains(null)) return;
+        // It is built once: pictures that could not be read just now are waited for.
+        if (LoadData.sprBossHP.Contains(null) && Resources.HasGaps) return;
         frame = mUILib.CreateImage(screen.objBg, 0, 0, LoadData.sprBossHP[0]);
         frame.Name = "focusBar";
         health = new HudGauge(frame, 0, -4, LoadData.sprBossHP[1], "focusHP").withAmount(mUILib.ROBOTO_BORDER);
