@@ -1,13 +1,14 @@
+using System.Text.RegularExpressions;
 using Kessar.Engine;
 
 namespace Kessar;
 
 /// <summary>
-/// Short notices near the bottom of the screen. What the player receives adds up in one line, and what differs in a number
-/// from an earlier notice takes its place. The line is then shown from its beginning.
+/// Short notices near the bottom of the screen. What the player receives adds up in one line, and of a countdown the last word stands there.
+/// The line is then shown from its beginning.
 /// What finds no room waits until a line above it has gone.
 /// </summary>
-public static class InfoMeObj
+public static partial class InfoMeObj
 {
     const int MOST_LINES = 10, LINES_ON_SCREEN = 3, LEFT = 132;
 
@@ -18,6 +19,9 @@ public static class InfoMeObj
     const int LEAST_WIDTH = 100, HEIGHT = 18, MARGIN = 8;
 
     const float SMALLEST = 0.8f;
+
+    // Ticks after which a line gives way to the same with other numbers. It may have been about another thing.
+    const int READ = 50;
 
     // The states of a line, in their order.
     const int S_NEW = 5, S_SLIDE = 0, S_HOLD = 2, S_SCROLL = 3, S_PAUSE = 4;
@@ -36,6 +40,8 @@ public static class InfoMeObj
             if (line.rect != null) write(line);
             return;
         }
+        int read = infoWaitToShow.FindIndex(line => line.p1 == S_HOLD && line.p2 >= READ && line.isCountedOnBy(s));
+        if (read >= 0) remove(read);
         // What is being read stays.
         if (infoWaitToShow.Count > MOST_LINES) remove(infoWaitToShow.FindIndex(line => line.rect == null));
         infoWaitToShow.Add(new(s, speed));
@@ -46,27 +52,29 @@ public static class InfoMeObj
     {
         ItemTextInfo last = infoWaitToShow.LastOrDefault();
         if (last?.s == s) return last;
-        if (isReceived(s)) return last != null && isReceived(last.s) && add(last, s) ? last : null;
+        int thing = received().Match(s).Length;
+        if (thing > 0) return last != null && add(last, s, thing) ? last : null;
 
         ItemTextInfo outdated = infoWaitToShow.Find(line => line.isOutdatedBy(s));
         outdated?.s = s;
         return outdated;
     }
 
-    static string received => mText.RECEIVE + " ";
-
-    static bool isReceived(string s) => s.StartsWith(received, StringComparison.Ordinal);
-
     // "You receive 5 gold" and "You receive a sword" become "You receive 5 gold, a sword".
-    static bool add(ItemTextInfo last, string s)
+    static bool add(ItemTextInfo last, string s, int thing)
     {
-        string thing = ", " + s[received.Length..];
-        if (last.s.EndsWith(thing, StringComparison.Ordinal)) return true;
+        if (!last.s.StartsWith(s[..thing], StringComparison.Ordinal)) return false;
+        string news = ", " + s[thing..];
+        if (last.s.EndsWith(news, StringComparison.Ordinal)) return true;
         if (last.count0 == MOST_JOINED) return false;
         last.count0++;
-        last.s += thing;
+        last.s += news;
         return true;
     }
+
+    // In whatever language the server speaks, and also after "Refining successful".
+    [GeneratedRegex("^.*?(?:\\byou (?:get|got|receive|(?:have )?received)|bạn (?:đã )?nhận được|คุณได้รับ) ?", RegexOptions.IgnoreCase)]
+    private static partial Regex received();
 
     public static void update()
     {

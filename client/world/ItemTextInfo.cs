@@ -30,10 +30,17 @@ public partial class ItemTextInfo(string s, int speed)
 
     public ItemTextInfo(string s) : this(s, 20) { }
 
-    /// <summary>The new text says the same with other numbers: "in 2 seconds" is no longer so after "in 1 second".</summary>
-    public bool isOutdatedBy(string news) => s != news && withoutCounts(s) == withoutCounts(news);
+    /// <summary>The new text tells the time anew: "in 2 minutes" is no longer so after "in 30 seconds".</summary>
+    public bool isOutdatedBy(string news) => isSameBut(timed(), news);
 
-    static string withoutCounts(string text) => counted().Replace(text, "#$1");
+    /// <summary>The new text says the same with other numbers.</summary>
+    public bool isCountedOnBy(string news) => isSameBut(counted(), news);
+
+    bool isSameBut(Regex numbers, string news) => s != news && numbers.Replace(s, "#$1") == numbers.Replace(news, "#$1");
+
+    // In whatever language the server speaks. "3", "2" and "1" need no unit.
+    [GeneratedRegex(@"^[0-9]+(?=\W*$)|(?<![a-zA-Z0-9])[0-9]+ ?(?:(?:s|sec|seconds?|min|minutes?|giây|phút)\b|วินาที|นาที)", RegexOptions.IgnoreCase)]
+    private static partial Regex timed();
 
     // With its unit, but for the plural. Longer numbers, and those with letters, may be names.
     [GeneratedRegex(@"(?<![a-zA-Z0-9])[0-9]{1,3}( [a-zA-Z]*?)?s?(?![a-zA-Z0-9])")]

@@ -10,29 +10,43 @@ public class NoticeTests : MapTest
     [InlineData("+ Ruby ring|+ Ruby|+ Ruby|+ Ruby stone", "+ Ruby ring, Ruby, Ruby stone")]
     [InlineData("+ Red sword|+ Red shirt|same", "+ Red sword, Red shirt|same")]
     [InlineData("You cannot sell that|You cannot sell this", "You cannot sell that|You cannot sell this")]
-    [InlineData("The race starts in 10 seconds|The race starts in 2 seconds|The race starts in 1 second", "The race starts in 1 second")]
+    [InlineData("Refined, you get Stone 5|Refined, you get Stone 6", "Refined, you get Stone 5, Stone 6")]
+    [InlineData("Bạn nhận được 5 xu|Bạn nhận được 7 xu", "Bạn nhận được 5 xu, 7 xu")]
+    [InlineData("The race starts in 1 minute|The race starts in 2 seconds|The race starts in 1 second", "The race starts in 1 second")]
     [InlineData("3|2|Go!", "2|Go!")]
     [InlineData("Còn 10s|+ Ruby|Còn 9s|+ Sword", "Còn 9s|+ Ruby, Sword")]
     [InlineData("อีก10วินาที|อีก9วินาที", "อีก9วินาที")]
     [InlineData("You and 1234567890 are now friends.|You and 9876543210 are now friends.", "You and 1234567890 are now friends.|You and 9876543210 are now friends.")]
     [InlineData("The winner is Lan1|The winner is Lan2", "The winner is Lan1|The winner is Lan2")]
+    [InlineData("Sold: Sword +5|Sold: Sword +8", "Sold: Sword +5|Sold: Sword +8")]
     [InlineData("5 points for Lan|3 points for Mai", "5 points for Lan|3 points for Mai")]
     public void Similar_notices_share_a_line(string added, string shown)
     {
-        foreach (string s in added.Split('|')) InfoMeObj.addInfo(s.Replace("+", mText.RECEIVE));
-        Assert.Equal(shown.Replace("+", mText.RECEIVE).Split('|'), Lines);
+        foreach (string s in added.Split('|')) InfoMeObj.addInfo(s.Replace("+ ", "You receive "));
+        Assert.Equal(shown.Replace("+ ", "You receive ").Split('|'), Lines);
+    }
+
+    [Fact]
+    public void What_has_been_read_gives_way_to_the_same_with_another_number()
+    {
+        foreach (string s in new[] { "Wave 1", "Wave 2", "Wave 3" })
+        {
+            InfoMeObj.addInfo(s, 50);
+            Ticks(100);
+        }
+        Assert.Equal(["Wave 3"], Lines);
     }
 
     [Fact]
     public void What_joins_a_line_that_is_about_to_go_can_still_be_read()
     {
         const int FewTicks = 3, HoldTicks = 80;
-        InfoMeObj.addInfo($"{mText.RECEIVE} Ruby");
+        InfoMeObj.addInfo("You receive Ruby");
         int life = TicksUntilGone();
 
-        InfoMeObj.addInfo($"{mText.RECEIVE} Ruby");
+        InfoMeObj.addInfo("You receive Ruby");
         Ticks(life - FewTicks);
-        InfoMeObj.addInfo($"{mText.RECEIVE} Sword");
+        InfoMeObj.addInfo("You receive Sword");
         Assert.Single(Lines);
         Assert.InRange(TicksUntilGone(), HoldTicks, life + HoldTicks);
     }
@@ -40,10 +54,10 @@ public class NoticeTests : MapTest
     [Fact]
     public void What_joins_a_line_under_an_open_question_is_shown_there()
     {
-        InfoMeObj.addInfo($"{mText.RECEIVE} Ruby");
+        InfoMeObj.addInfo("You receive Ruby");
         Ticks(60);
         GameCanvas.currentDlg = new YesNoDialog { center = new("", 0) };
-        InfoMeObj.addInfo($"{mText.RECEIVE} Sword");
+        InfoMeObj.addInfo("You receive Sword");
         ItemTextInfo line = InfoMeObj.infoWaitToShow[0];
         Ticks(1);
         Assert.Equal(line.s, line.text.strText);
