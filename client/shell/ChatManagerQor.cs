@@ -25,6 +25,9 @@ public class ChatManagerQor
     /// <summary>Who wrote privately and was not read yet, oldest first.</summary>
     public readonly List<string> waitList = [];
 
+    /// <summary>The clan's notice as it was last told here. The server may send it at every login.</summary>
+    public string clanNotice;
+
     // The field that shows a line, and the tab that the line is for.
     (TFieldQor field, ChatTabObj tab) writing;
 

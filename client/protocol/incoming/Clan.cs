@@ -109,7 +109,9 @@ public partial class GlobalMessage
     {
         string notice = m.reader().readUTF();
 
-        if (!string.IsNullOrWhiteSpace(notice)) sayInClan(mText.CLAN_ALERT, PlainText.Of(notice));
+        bool isNew = notice != ChatManagerQor.gI().clanNotice;
+        ChatManagerQor.gI().clanNotice = notice;
+        if (isNew && !string.IsNullOrWhiteSpace(notice)) sayInClan(mText.CLAN_ALERT, PlainText.Of(notice));
         if (Char.clan == null) return;
         Char.clan.alert = notice;
         ClanPopupQor.gI().refresh();

@@ -64,6 +64,15 @@ public sealed class ClanTests : PeopleListTest
         Assert.Equal("E4A0", Sent(() => Press(mText.CREATE)));
     }
 
+    // A server may send it at every login.
+    [Fact]
+    public void The_clans_notice_is_told_again_only_when_it_is_another()
+    {
+        foreach (string notice in new[] { "At nine", "At nine", "", "", "At ten", "At nine" }) receive($"E4 A1 '{notice}'");
+        List<string> lines = ChatManagerQor.gI().chatTabs[ChatManagerQor.TAB_CLAN].contents;
+        Assert.Equal(["c0At nine", "c0At ten", "c0At nine"], lines.Where(line => line.Contains("At ")));
+    }
+
     [Theory]
     [InlineData("E2 C2 00000001 'Wind' 00")]
     [InlineData("E4 A0 'Wind' 00000010")] // his own
