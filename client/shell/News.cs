@@ -139,7 +139,7 @@ public static class News
         {
             Kind.Result => MapScr.isShowTrade,
             Kind.Question => isEngaged && news.request != null,
-            Kind.Table => isAtWindow || GlobalMessage.isInWindow || GameCanvas.menu != null,
+            Kind.Table => isAtWindow || GlobalMessage.isInWindow || GameCanvas.menu != null || (GameCanvas.currentPop is TopPopupQor open && !open.takes(news.subject)),
             Kind.Window => isAtWindow,
             _ => false,
         };
@@ -151,8 +151,6 @@ public static class News
 
     /// <summary>The player trades, fights against people, has just said yes to somebody, or lies dead and could follow nobody.</summary>
     static bool isEngaged => MapScr.isShowTrade || UnderWay.isChoiceDue || Char.itMe().isAtWar || !Char.itMe().isAlive;
-
-    static bool isTold(Entry news) => news.kind is Kind.Notice or Kind.Table;
 
     public static void withdraw(string subject) => waiting.RemoveAll(entry => entry.subject == subject);
 
@@ -169,10 +167,14 @@ public static class News
     public static void forgetQuestions() =>
         waiting.RemoveAll(static entry => entry.kind is Kind.Question or Kind.Window && entry.request is not { needsAsker: false });
 
-    /// <summary>The game has ended. He still reads what was said on his way into it, or just before he goes on in another channel.</summary>
+    /// <summary>
+    /// The game has ended, or he was not let in. He still reads what he was told on his way into it, or just before he goes on in another channel.
+    /// </summary>
     public static void forget()
     {
-        waiting.RemoveAll(static entry => !(isTold(entry) && (ServerSelectScr.isChangeKenh || entry.screen == GameCanvas.currentScr)));
+        waiting.RemoveAll(static entry => !(ServerSelectScr.isChangeKenh
+            ? entry.kind is Kind.Notice or Kind.Table
+            : entry.kind == Kind.Notice && entry.screen == GameCanvas.currentScr));
         lastOpened = null;
     }
 }

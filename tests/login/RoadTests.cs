@@ -218,7 +218,10 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         Assert.Equal(Wire.Bytes($"00 01 'One' 'localhost' {server.Port:X8}"), RmsQor.loadRMS("saveIPSv"));
     }
 
-    // A greeting, a question, a quiz, a table, a menu and a banner.
+    // A notice, a question, a quiz, a table, a menu and a banner.
+    static readonly string[] greetings =
+        ["E6 'Welcome'", "6B 07 'Ready?'", "5C 'Capital?' 0007", "35 02 02 01 'Winners' 'Oaks' 0005 'Lan' '12'", "22 '' 02 'Stay' 0001 'Go' 0002", "E4 9A"];
+
     [Fact]
     public void What_is_said_while_the_game_fetches_its_data_is_heard_on_the_map()
     {
@@ -226,7 +229,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         press(mText.vaoGame);
         press(mText.T_ChoiNhanh);
         until(() => DownloadPopupQor.isFetching, "the data");
-        foreach (string said in new[] { "E6 'Welcome'", "6B 07 'Ready?'", "5C 'Capital?' 0007", "35 02 02 01 'Winners' 'Oaks' 0005 'Lan' '12'", "22 '' 02 'Stay' 0001 'Go' 0002", "E4 9A" })
+        foreach (string said in greetings)
         {
             Wire.Receive(said);
             frames();
@@ -266,9 +269,11 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         press(mText.vaoGame);
         press(mText.T_ChoiNhanh);
         until(() => DownloadPopupQor.isFetching, "the data");
+        foreach (string said in greetings) Wire.Receive(said);
         Wire.Receive(refusal);
         frames(2);
-        Assert.Equal((false, "This account is closed"), (DownloadPopupQor.isFetching, (GameCanvas.currentDlg as YesNoDialog)?.text));
+        Assert.False(DownloadPopupQor.isFetching);
+        Assert.Equal(["This account is closed", "Welcome"], heard());
     }
 
     [Fact]

@@ -193,6 +193,22 @@ public sealed class AnswerTests : SmithyTest
         Assert.Null(GameCanvas.currentPop);
     }
 
+    // News of the open one are seen there.
+    [Fact]
+    public void A_table_leaves_the_open_one_its_rows()
+    {
+        foreach (string table in new[] { "02 02 01 'Quiz' 'Oaks'", "02 02 01 'Race' 'Elms'", "02 02 01 'Quiz' 'Firs'" }) receive($"35 {table} 0005 'Lan' '12'");
+        receive("35 03 01 08 01 'Cup' 'Pines' 00000064 FF 'Lan'");
+        foreach (string first in new[] { "Firs", "Elms", "Pines" })
+        {
+            frames(2);
+            Assert.Equal((TopPopupQor.gI(), first), (GameCanvas.currentPop, TopPopupQor.gI().list[0].name));
+            GameCanvas.endPopup();
+        }
+        frames(2);
+        Assert.Null(GameCanvas.currentPop);
+    }
+
     // What he has typed meanwhile goes on.
     [Theory]
     [InlineData("5C 'Capital?' 0007", "5C 'Capital?' 0008", "5C0008000548616E6F69")]

@@ -20,6 +20,9 @@ public class TopPopupQor : MapViewPopup
     public bool isDangKy;
     public int sizeVong;
 
+    // None once he has turned to another tab: what comes then is what he has asked for.
+    string title;
+
     WindowFrame frame;
     ScrollList scroll;
 
@@ -39,6 +42,7 @@ public class TopPopupQor : MapViewPopup
 
     void open(string title, bool hasTabs)
     {
+        this.title = title;
         frame = openWindow("TopPopup", w, h, title, closePopup, isCovered: false);
         scroll = new(frame.body, 0, 0, w - 24, h - 36);
         if (!hasTabs) return;
@@ -47,8 +51,12 @@ public class TopPopupQor : MapViewPopup
         new SideTabs(frame.obj, w / 2f + 0.5f, (SideTabs.hTab - h) / 2, tabs, clickTab).select(T_DAIGIA);
     }
 
+    /// <summary>That table belongs into the open window. Any other would leave it with a wrong title, or get lost.</summary>
+    public bool takes(string title) => this.title == null || title == this.title;
+
     void clickTab(int index)
     {
+        title = null;
         frame.setTitle(mText.top + mText.TAB_TOP[index]);
         Service.gI().openTop(index);
     }

@@ -62,13 +62,20 @@ public partial class GlobalMessage
         }
         // The server may hang up after that.
         else textDisconnect = reason;
-        DownloadPopupQor.gI().close();
+        endWayIn();
         if (GameCanvas.currentPop == SDKPopup.gI()) SDKPopup.gI().setLoadding(false);
         GameCanvas.setLoading(false);
         GameCanvas.startOKDlg(reason);
         if (isThrownOut) GameCanvas.msgdlg.modal.setNews();
         GameCanvas.selectsvScr.show();
         GameCanvas.selectsvScr.onTurnedAway(isRefused: true);
+    }
+
+    /// <summary>The player is not let in: what was asked on his way is not asked at the login screen.</summary>
+    static void endWayIn()
+    {
+        DownloadPopupQor.gI().close();
+        if (GameCanvas.currentScr == GameCanvas.selectsvScr) News.forget();
     }
 
     /// <summary>A server that ends the connection with a text means it: two computers with one account would throw each other out for ever.</summary>

@@ -44,7 +44,7 @@ public partial class GlobalMessage
             InfoMeObj.addInfo(reason, NOTICE_SPEED);
             return;
         }
-        DownloadPopupQor.gI().close();
+        endWayIn();
         tellWhoWaits(reason);
     }
 
