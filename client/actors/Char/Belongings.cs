@@ -5,14 +5,10 @@ public partial class Char
 {
     const int CLOAK = ItemGame.T_AO_CHOANG_NEW, MOUNT = 4;
 
-    /// <summary>How often the bag was sorted. After that windows arrange its things anew.</summary>
-    public int timesSorted { get; private set; }
+    /// <summary>How often the bag has come sorted. After that windows arrange its things anew.</summary>
+    public int timesSorted;
 
-    public void bagSort()
-    {
-        timesSorted++;
-        BagPopupQor.gI().unchoose();
-    }
+    public void bagSort() => BagPopupQor.gI().unchoose();
 
     /// <summary>Merges equal stacks and closes the gaps.</summary>
     public void boxSort()

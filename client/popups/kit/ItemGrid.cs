@@ -92,8 +92,8 @@ public class ItemGrid
     {
         bool isSorted = leavesGaps && sorting != Char.itMe().timesSorted;
         sorting = Char.itMe().timesSorted;
-        if (isSorted) show(items);
-        else if (list.content == null || !isListed(items)) arrange(items);
+        if (isSorted) places.clear();
+        if (isSorted || list.content == null || !isListed(items)) arrange(items);
         foreach (ItemCell cell in cells) cell.follow(cell.item);
     }
 

@@ -11,7 +11,8 @@ public partial class GlobalMessage
             bag[slot] = readItem(r, ItemGame.U_BAG, slot, item => item.isTypeMounts() || item.isQuyenTruc());
 
         TradePopupQor.gI().onBagSent(bag);
-        if (!UnderWay.isSortingBag) keepKnown(bag);
+        if (UnderWay.isSortingBag) Char.itMe().timesSorted++;
+        else keepKnown(bag);
         Char.itMe().listItemBag = bag;
         TakenItems.takeAnew();
     }
