@@ -304,6 +304,69 @@ public class KitTests : KitTest
         Assert.Equal(there, clicks[^1]);
     }
 
+    [Fact]
+    public void Two_of_one_name_keep_their_places_and_are_clicked_at_once()
+    {
+        ScrollList list = people();
+        const string NAMES = "ABCDdEFGHIJ";
+        show(list, NAMES);
+        list.view.Offset = new(0, 110 * GameMidlet.zoomLevel);
+        frames(60);
+        UIObject second = (UIObject)list.content.Children[NAMES.IndexOf('d')];
+        Vector2 place = middleOf(second);
+        show(list, NAMES);
+        Assert.Equal(place, middleOf(second));
+        click(place);
+        Assert.Equal(['d'], clicks);
+    }
+
+    // Milliseconds of a frame. The game itself goes on in steps of 20.
+    [Theory]
+    [InlineData(5)]
+    [InlineData(17)]
+    [InlineData(200)]
+    public void What_he_closes_by_a_key_holds_up_no_click_however_long_frames_are(int length)
+    {
+        UIObject beneath = mUILib.createButton(window.objBg, 0, 0, 30, 30, null, new Call(() => clicks.Add(1)));
+        InfoPanel panel = new(window.objBg, 0, 0, 90, 90, 80, "panel");
+        window.objBg.Add(new Closer(panel));
+        for (int i = 1; i <= 10; i++)
+        {
+            panel.obj.Active = true;
+            run(1000 + i * length);
+            Input.Press(Key.F1, true);
+            run(200);
+            Input.Touch(0, TouchPhase.Began, middleOf(beneath));
+            run(length);
+            Input.Touch(0, TouchPhase.Ended, middleOf(beneath));
+            run(length);
+            Assert.Equal(i, clicks.Count);
+        }
+
+        void run(int time)
+        {
+            for (; time > 0; time -= length)
+            {
+                now += length;
+                GameLoop.Frame(length / 1000f);
+            }
+        }
+    }
+
+    // Hears of a key in the frame, and acts in the next step.
+    class Closer(InfoPanel panel) : Behaviour
+    {
+        bool isStruck;
+
+        protected override void Gui() => isStruck |= Input.Keys.Count > 0;
+
+        protected override void Step()
+        {
+            if (isStruck) panel.hide();
+            isStruck = false;
+        }
+    }
+
     // A message may take it away; or he does so himself, by a click elsewhere.
     [Theory]
     [InlineData(false, 0)]

@@ -10,13 +10,11 @@ public class Places<T>(Func<T, object> keyOf) where T : class
 
     public void clear() => taken.Clear();
 
-    /// <summary>Things with their keys, null staying null. Of several that are known by the same, each has its number.</summary>
+    /// <summary>Things with their keys, null staying null.</summary>
     public (object key, T thing)[] withKeys(IEnumerable<T> things)
     {
-        Dictionary<object, int> counts = [];
-        return [.. things.Select(thing => thing == null ? default : ((object)(keyOf(thing), number(keyOf(thing))), thing))];
-
-        int number(object key) => counts[key] = counts.GetValueOrDefault(key) + 1;
+        T[] all = [.. things];
+        return [.. ScrollList.tellApart(all.Select(thing => thing == null ? null : keyOf(thing))).Zip(all)];
     }
 
     /// <summary>The same by their places, with neither for a gap.</summary>

@@ -11,6 +11,9 @@ public class ScrollList
 {
     const float NOTE_MARGIN = 8;
 
+    // Whatever is no further away is in its place. Floating numbers are never quite equal.
+    const float STILL = 0.1f;
+
     public readonly ScrollRectClick view;
 
     /// <summary>The size of a row, and from one to the next.</summary>
@@ -67,6 +70,7 @@ public class ScrollList
         shown = [];
         Vector2 size = sizeFor(length);
         view.Exchange(mUILib.CreatePanel(obj, 0, 0, size.X, size.Y, name));
+        content.Key = about;
         if (!Equals(about, subject)) view.Offset = Vector2.Zero;
         subject = about;
         return content;
@@ -110,26 +114,37 @@ public class ScrollList
     public void show(float length, IReadOnlyList<Piece> pieces, object about = null, string name = "list")
     {
         if (shown.Length == 0 || !Equals(about, subject)) fill(length, about, name);
-        Shown[] before = shown;
+        Dictionary<object, Shown> before = shown.ToDictionary(old => old.piece.key);
+        pieces = [.. tellApart(pieces.Select(piece => piece.key)).Zip(pieces, (key, piece) => piece with { key = key })];
         float place = scrolled, way = wayOfSight(pieces);
         content.Size = sizeFor(length) * GameMidlet.zoomLevel;
-        shown = build(pieces);
+        shown = build(pieces, before);
         view.MoveTo(axis * (place + way) * GameMidlet.zoomLevel);
         content.PutAt(content.Position);
         noteMoved(before, axis * (scrolled - place));
     }
 
-    Shown[] build(IReadOnlyList<Piece> pieces)
+    /// <summary>Of several that are known by the same key, the second and all that follow get a number. Null stays null.</summary>
+    public static IEnumerable<object> tellApart(IEnumerable<object> keys)
     {
-        ILookup<object, Shown> before = shown.ToLookup(old => old.piece.key);
+        Dictionary<object, int> counts = [];
+        foreach (object key in keys)
+        {
+            int number = key == null ? 1 : counts[key] = counts.GetValueOrDefault(key) + 1;
+            yield return number == 1 ? key : (key, number);
+        }
+    }
+
+    Shown[] build(IReadOnlyList<Piece> pieces, Dictionary<object, Shown> before)
+    {
         HashSet<UIObject> kept = [];
         Shown[] now = new Shown[pieces.Count];
         for (int i = 0; i < now.Length; i++)
         {
             Piece piece = pieces[i];
-            UIObject obj = before[piece.key].FirstOrDefault(old => Equals(old.piece.state, piece.state) && !kept.Contains(old.obj)).obj;
-            if (obj == null) obj = piece.build();
-            else kept.Add(obj);
+            bool isKept = before.TryGetValue(piece.key, out Shown old) && Equals(old.piece.state, piece.state);
+            UIObject obj = isKept ? old.obj : piece.build();
+            if (isKept) kept.Add(obj);
             now[i] = new(piece, obj);
             (obj.Name, obj.Key) = (piece.name, piece.key);
             Vector2 place = piece.place + axis * start;
@@ -137,7 +152,7 @@ public class ScrollList
             obj.PutAt(obj.Position);
             if (content.Children[i] != obj) obj.SetIndex(i);
         }
-        foreach (Shown old in shown)
+        foreach (Shown old in before.Values)
             if (!kept.Contains(old.obj)) old.obj.Destroy();
         return now;
     }
@@ -145,17 +160,17 @@ public class ScrollList
     // How far what he points at, or else sees first, has moved. A list that shows its start goes on showing it, and one that was sorted that part.
     float wayOfSight(IReadOnlyList<Piece> pieces)
     {
-        ILookup<object, float> next = pieces.ToLookup(piece => piece.key, piece => along(piece.place));
-        Shown[] staying = Array.FindAll(shown, old => next.Contains(old.piece.key));
+        Dictionary<object, float> next = pieces.ToDictionary(piece => piece.key, piece => along(piece.place));
+        Shown[] staying = Array.FindAll(shown, old => next.ContainsKey(old.piece.key));
         bool isSorted = staying.Zip(staying.Skip(1)).Any(pair => placeOf(pair.First) > placeOf(pair.Second));
-        if (scrolled == 0 || staying.Length == 0 || isSorted) return 0;
+        if (scrolled < STILL || staying.Length == 0 || isSorted) return 0;
 
         float sight = scrolled + aim;
         int seen = Array.FindIndex(staying, old => along(old.piece.place) + mUILib.getWidth(along(old.obj.Size)) / 2 > sight);
         Shown stays = staying[seen < 0 ? ^1 : seen];
         return placeOf(stays) - along(stays.piece.place);
 
-        float placeOf(Shown old) => next[old.piece.key].First();
+        float placeOf(Shown old) => next[old.piece.key];
     }
 
     // From the start of the view to the pointer; 0 if that is elsewhere.
@@ -171,23 +186,23 @@ public class ScrollList
     }
 
     // Since these were shown the list was scrolled that way.
-    void noteMoved(Shown[] before, Vector2 way)
+    void noteMoved(Dictionary<object, Shown> before, Vector2 way)
     {
-        const float STILL = 0.1f;
-        ILookup<object, Vector2> places = before.ToLookup(old => old.piece.key, old => old.piece.place + way);
-        // Where those stood that are elsewhere now.
         HashSet<object> keys = [.. shown.Select(now => now.piece.key)];
-        Vector2[] left = [.. places.Where(old => keys.Contains(old.Key)).SelectMany(old => old)];
+        // Where those stood that are still there.
+        Vector2[] places = [.. before.Values.Where(old => keys.Contains(old.piece.key)).Select(placeOf)];
         // His own click may have taken something away, but it brings nothing.
-        if (Surface.hasJustClicked && Array.TrueForAll(shown, now => places.Contains(now.piece.key))) return;
+        if (Surface.hasJustClicked && places.Length == shown.Length) return;
         foreach ((Piece piece, UIObject obj) in shown)
         {
-            Vector2 size = obj.Size / GameMidlet.zoomLevel;
-            bool hasMoved = places.Contains(piece.key)
-                ? Vector2.Distance(places[piece.key].First(), piece.place) > STILL
-                : Array.Exists(left, place => isWithin(place - piece.place, size));
+            Vector2 size = obj.Size / GameMidlet.zoomLevel - new Vector2(STILL);
+            bool hasMoved = before.TryGetValue(piece.key, out Shown old)
+                ? Vector2.Distance(placeOf(old), piece.place) > STILL
+                : Array.Exists(places, place => isWithin(place - piece.place, size));
             if (hasMoved) Surface.noteMoved(obj);
         }
+
+        Vector2 placeOf(Shown old) => old.piece.place + way;
 
         static bool isWithin(Vector2 way, Vector2 size) => Math.Abs(way.X) < size.X && Math.Abs(way.Y) < size.Y;
     }

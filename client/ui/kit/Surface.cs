@@ -25,6 +25,9 @@ public class Surface : Behaviour
     // Milliseconds after which a hand no longer aims at what lay somewhere before.
     const int AIMING_TIME = 500;
 
+    // Milliseconds from a click or a key to the step of the game in which it has its effect, at most.
+    const int EFFECT_TIME = 50;
+
     // Milliseconds for a look at what has come by itself.
     const int GLANCE = 5000;
 
@@ -40,7 +43,8 @@ public class Surface : Behaviour
     static readonly List<Surface> all = [];
     static readonly List<(Clip area, long time)> bared = [];
 
-    // In the last frame he let go of a button, or struck a key: what went then has gone by his own doing.
+    // When he last let go of a button or struck a key. What went in the last frame went by his own doing if that was just before.
+    static long timeActed;
     static bool hasActed;
 
     public static Vector2 placeClicked { get; private set; }
@@ -129,8 +133,10 @@ public class Surface : Behaviour
     public static void dropStrayInput()
     {
         noteBared();
-        hasActed = Input.Keys.Count > 0;
-        for (int i = 0; i < Input.Touches.Count; i++) hasActed |= Input.Touches[i].Phase == TouchPhase.Ended;
+        bool isActing = Input.Keys.Count > 0;
+        for (int i = 0; i < Input.Touches.Count; i++) isActing |= Input.Touches[i].Phase == TouchPhase.Ended;
+        if (isActing) timeActed = GameCanvas.getTime();
+        hasActed = GameCanvas.getTime() - timeActed < EFFECT_TIME;
         dropStrayKeys();
         if (Input.Wheel != 0) turnTo(Pointers.Hit(Input.Pointer));
         if (Input.Typed.Length > 0 && InputField.Current != null) turnTo(InputField.Current.Object);

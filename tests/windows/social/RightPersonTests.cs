@@ -22,6 +22,8 @@ public sealed class RightPersonTests : PeopleListTest
             new(t.PartyOfMaiAnAndBo, Told(Party(mai, bo)), () => t.ChooseFor("row 1", "menu", mText.TEAMLEADER_SELECT[0])),
         ["nobody is expelled for a member who left"] = t =>
             new(t.MenuOfMemberBo, Told(Party(mai, an, (22, "Cy"))), () => t.Choose(mText.TEAMLEADER_SELECT[0])),
+        ["a member who logged in again is expelled"] = t =>
+            new(t.PartyOfMaiAnAndBo, Told(Party(mai, an, (22, "Bo"))) + (() => t.Tap("Bo", "menu")), () => t.Choose(mText.TEAMLEADER_SELECT[0]), s => s.moveMember(2)),
         ["a found party that moved is asked"] = t =>
             new(t.FoundAnAndBo, Told(FoundParties("Cy", "Bo", "An")), () => t.Tap("An", "accept"), s => s.pleaseInputParty("An")),
 
