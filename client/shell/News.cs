@@ -38,7 +38,9 @@ public static class News
     /// </summary>
     public static void showInTurn(string subject, Action show, bool isQuestion = true, PartyObj request = null)
     {
-        if (!isOpen(subject)) showWhenFree(new(isQuestion ? Kind.Question : Kind.Notice, show, subject, request));
+        // What is asked may have been announced in the same words.
+        bool isOnlyTold = isQuestion && GameCanvas.currentDlg is YesNoDialog { left: null };
+        if (!isOpen(subject) || isOnlyTold) showWhenFree(new(isQuestion ? Kind.Question : Kind.Notice, show, subject, request));
     }
 
     /// <summary>The open dialog says or asks just that.</summary>

@@ -224,6 +224,18 @@ public sealed class AnswerTests : SmithyTest
         Assert.EndsWith(answer, session.Bytes);
     }
 
+    [Theory]
+    [InlineData("5C 'Ready?' 0007")]
+    [InlineData("6B 07 'Ready?'")]
+    public void A_question_is_asked_after_a_notice_in_the_same_words(string question)
+    {
+        receive("E6 'Ready?'");
+        receive(question);
+        GameCanvas.endDlg();
+        frames();
+        Assert.NotNull(GameCanvas.currentDlg);
+    }
+
     // A rating, an offer, an NPC's menu and his words, a shop, a recommended page, a review and a trade.
     [Theory]
     [InlineData("E1 2F 'link' 00")]

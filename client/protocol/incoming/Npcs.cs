@@ -187,7 +187,7 @@ public partial class GlobalMessage
         short id = m.reader().readShort();
 
         followChoice();
-        if (News.isOpen(title)) GameCanvas.inputDlg.renew(id);
+        if (GameCanvas.currentDlg == GameCanvas.inputDlg && News.isOpen(title)) GameCanvas.inputDlg.renew(id);
         else News.showInTurn(title, () => showTextBox(title, id));
     }
 
