@@ -17,8 +17,8 @@ sealed class Pace(double now)
     // Who was away for longer has slept, and nothing is made up for.
     const double LongestStall = Clock.MostSteps * Clock.StepLength;
 
-    // A picture that comes so late is seen to be late, whatever is done.
-    const double Late = 1.0 / 15;
+    // Beyond that the game may lack no more time, nor be farther ahead: frames that would add to it count as they are.
+    const double MostAstray = 0.25;
 
     // The part of a change that the next frame takes over, so that a single late one is not to be seen.
     const double Calm = 1.0 / 32;
@@ -41,8 +41,7 @@ sealed class Pace(double now)
     {
         double passed = Pass(now);
         Follow(passed);
-        // One stall is made up for so slowly that nobody sees it. Another one before that is done counts as it is: else the game would never be on time.
-        if (behind > Usual && IsStall(passed)) return passed;
+        if (Math.Abs(behind) > MostAstray && Math.Sign(odd) == Math.Sign(behind)) return passed;
         behind += passed - length;
         double made = Part(behind, Calm);
         behind -= made;
@@ -55,12 +54,6 @@ sealed class Pace(double now)
         double passed = Math.Max(now - last, 0);
         last = now;
         return passed <= LongestStall ? passed : Usual;
-    }
-
-    bool IsStall(double passed)
-    {
-        bool isAlone = odd == 1;
-        return passed > Late || (isAlone && passed > 2 * length);
     }
 
     bool IsNewPace => Math.Abs(odd) >= FramesOfNewPace;

@@ -61,6 +61,18 @@ public class PaceTests
         Assert.Equal(1, made / shown, 0.02);
     }
 
+    // A machine that is just too slow for the display.
+    [Theory]
+    [InlineData(0.02)]
+    [InlineData(0.25)]
+    [InlineData(0.8)]
+    public void Pictures_that_are_often_late_by_one_cost_no_time(double part)
+    {
+        double made = 0;
+        while (shown < 120) made += next((delay.NextDouble() < part ? 2 : 1) / 60.0);
+        Assert.Equal(1, made / shown, 0.01);
+    }
+
     [Theory]
     [InlineData(60, 30)]
     [InlineData(60, 50)]
