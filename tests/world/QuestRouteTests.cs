@@ -252,6 +252,35 @@ public sealed class QuestRouteTests : RouteTest
         Assert.Same(friend, Me.target);
     }
 
+    // The walk begins where he lands.
+    [Fact]
+    public void Whoever_lands_beside_the_friend_to_whom_he_walks_still_means_him()
+    {
+        At(2, 0);
+        Monster(0, 250);
+        Char friend = Add(MapScr.listCharInMap, new() { charID = 9, x = Me.x, y = Floor, HP = 9, statusM = Char.S_STAND });
+        Me.aimAt(friend);
+        Me.setMoveAutoToTarget(friend);
+        LoadMapgame.listTileSetPath = [new() { indexX = Me.xToFindPath, indexY = Me.yToFindPath }];
+        Me.updateAutoMove();
+        Assert.Equal((false, friend), (Me.isOnWay, Me.target));
+    }
+
+    [Fact]
+    public void Whoever_walks_himself_to_a_thing_that_the_row_has_him_gather_picks_it_up_there()
+    {
+        At(14, 1);
+        ItemInMapObj thing = Lying(212, 145);
+        ClickMain();
+        Me.stopFindPath();
+        Me.aimAt(thing);
+        Map.doFire(false);
+        Assert.True(Me.isOnWayTo(thing));
+        Me.x = thing.x;
+        Me.finishFindPath();
+        Assert.Contains(session.Sent, m => m.command == CmdMsg.MY_PICK_ITEM_MAP);
+    }
+
     [Fact]
     public void A_shard_in_focus_is_gathered_in_place_of_a_walk()
     {

@@ -147,7 +147,7 @@ public partial class Char
     void faceTask()
     {
         MapScr screen = MapScr.gI();
-        bool wasSent = isMoveAutoToTarget;
+        bool wasSent = isMoveAutoToTarget, wasOnErrand = isOnErrand;
         isMoveAutoToTarget = false;
         if (screen.isOpenUITutorial || isLeaving()) return;
         if (npcOfArrival() is { } npc)
@@ -157,7 +157,7 @@ public partial class Char
         }
         else if (screen.getTaskMob(screen.taskOrder) is { } monster)
         {
-            monsterFocus = monster;
+            if (!wasOnErrand) monsterFocus = monster;
             isPress5 = true;
         }
     }
@@ -167,7 +167,7 @@ public partial class Char
     {
         if (!me || isInWaypoint()) return;
         if (npcOfArrival() is { } npc) meet(npc);
-        else if (isOnErrand) return;
+        else if (isOnErrand && !isAfterTaskItem) return;
         else if (!MapScr.isClickTaskMain || MapScr.isClickTaskPhu) monsterFocus = MapScr.isClickTaskPhu ? MapScr.getTaskPhuMonster() : null;
         else if (taskMaint == null) monsterFocus = MapScr.gI().getTaskMob(MapScr.gI().taskOrder);
         else pickTaskItem();
@@ -200,9 +200,14 @@ public partial class Char
         else if (MapScr.gI().openForge()) MapScr.gI().clearImgAuto();
     }
 
+    /// <summary>What the main quest has him gather.</summary>
+    short? itemOfTask => QuestTables.finds.TryGetValue(questStep, out short item) ? item : null;
+
+    bool isAfterTaskItem => MapScr.isClickTaskMain && objFocusMove is ItemInMapObj item && item.template.id == itemOfTask;
+
     void pickTaskItem()
     {
-        if (!QuestTables.finds.TryGetValue(questStep, out short wanted)) return;
+        if (itemOfTask is not { } wanted) return;
         target = MapScr.gI().getTaskItem(wanted);
         if (target == null) return;
         setStatus(S_STAND);
