@@ -63,6 +63,17 @@ public class BookTests : PlayingTest
     }
 
     [Fact]
+    public void Another_tab_begins_at_its_start()
+    {
+        Open(Monsters, null, entries: 60);
+        ManagerDataGame.bookExploreTemplates.AddRange(Enumerable.Range(100, 60).Select(id => Entry(id, Beasts)));
+        ScrollView grid = Book.objPopup.Find("scroll").Get<ScrollRectClick>();
+        grid.Position = 1;
+        tap((UIObject)Stage.Find("BookPopup").Find("tab " + Beasts));
+        Assert.Equal((100, 0f), ((int)Book.book.id, grid.Offset.Y));
+    }
+
+    [Fact]
     public void Yes_unlocks_the_entry_that_the_question_was_about()
     {
         Open(Monsters, null);

@@ -37,6 +37,20 @@ public sealed class SocialWindowTests : PeopleListTest
     }
 
     [Fact]
+    public void The_sheet_of_the_next_person_begins_at_its_start()
+    {
+        OpenSocial(TeamListPopupQor.TAB_NEAR);
+        ScrollView figures = Window.objBg.Find("scrollInfo").Get<ScrollRectClick>();
+        foreach (string name in new[] { "An", "Bo" })
+        {
+            MapScr.curCharViewInfo = new() { name = name };
+            Window.refreshInfo();
+            Assert.Equal(0, figures.Offset.Y);
+            figures.Position = 1;
+        }
+    }
+
+    [Fact]
     public void Somebody_who_asks_to_join_is_let_in_at_once_until_the_leader_switches_that_off_for_good()
     {
         const string Asks = "17 'An' 01 00000005" + Vitals;

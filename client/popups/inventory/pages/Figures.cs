@@ -23,7 +23,7 @@ public static class Figures
         PageRows rows = new(area, LABEL, VALUE);
         TextInfo[] labels = Array.ConvertAll(before, rows.label);
         add(rows, c, isOwn);
-        rows.show("list");
+        rows.show("list", c);
         StateWatch.on(area.content, () => stateOf(c), refresh);
         return labels;
 

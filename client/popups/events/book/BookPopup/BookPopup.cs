@@ -79,7 +79,7 @@ public partial class BookPopup : PopupQor, IActionListenerQor
         List<BookExploreTemplate> entries = ManagerDataGame.bookExploreTemplates.FindAll(entry => entry.type == indexTab);
         (int wCell, int num) = indexTab == BookExploreTemplate.T_HUY_HIEU ? (W_BADGE, BADGE_COLUMNS) : (CELL, COLUMNS);
         int rows = (entries.Count + num - 1) / num;
-        grid.fill(Math.Max(wCell * (entries.Count / num), CELL * rows) + 2 * MARGIN, name: "listYeuCau");
+        grid.fill(Math.Max(wCell * (entries.Count / num), CELL * rows) + 2 * MARGIN, entries, "listYeuCau");
 
         UIImage[] cells = [.. entries.Select((entry, i) =>
             createCell(entry, wCell * (i % num + (1 - num) / 2f), grid.start + MARGIN + CELL * (i / num + 0.5f), wCell))];
