@@ -96,6 +96,22 @@ public class RewardTests : SteppedGame
     }
 
     [Fact]
+    public void Whoever_collects_one_gift_after_the_other_sees_the_next()
+    {
+        MapScr.listGift = [.. Enumerable.Range(0, 8).Select(i => new RewardGiftTemplateQor { name = $"Gift {i}", type = [1], idReward = [0], number = [1], expire = [0] })];
+        Map.clickTypeSubMenu(MapScr.SUB_GIFTS);
+        while (MapScr.listGift.Count > 1)
+        {
+            MapScr.listGift.RemoveAt(0);
+            ListGiftPopupQor.gI().refeshList();
+            frames();
+            var next = (UIObject)shown(MapScr.listGift[0].name).Parent;
+            Clip area = ((UIObject)next.Parent.Parent).ScreenRect;
+            Assert.Equal(next.ScreenRect, next.ScreenRect.Cut(area));
+        }
+    }
+
+    [Fact]
     public void A_rating_opens_its_page_and_is_paid_once()
     {
         long silver = Me.xu;

@@ -46,7 +46,10 @@ public class ListGiftPopupQor : MapViewPopup
         if (objBg == null) return;
         keys = Array.ConvertAll(places.withKeys(MapScr.listGift), gift => gift.key);
         list.showRows(keys.Length == 0 ? [] : places.withGaps(MapScr.listGift).Select(rowOf), mText.khongCoQua);
-        clickCell(Math.Max(0, Array.IndexOf(keys, chosen)));
+        int place = Array.IndexOf(keys, chosen);
+        clickCell(Math.Max(0, place));
+        // Whoever has claimed one goes on to the next, which may lie beyond a page of gaps.
+        if (place < 0 && keys.Length > 0) list.view.Reveal((UIObject)list.content.Find("row " + list.slotOf(chosen)));
     }
 
     Row rowOf((object key, RewardGiftTemplateQor gift) place) =>
