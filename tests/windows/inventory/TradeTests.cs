@@ -349,6 +349,20 @@ public sealed class TradeTests : PlayingTest
     }
 
     [Fact]
+    public void Goods_that_come_again_do_not_put_a_thing_on_the_panel_before_its_details()
+    {
+        receive("5B 0000");
+        receive(Goods((1, 30), (2, 90)));
+        Market.clickCell(0);
+        receive("68 00000001 00000001");
+        Market.clickCell(1);
+        receive(Goods((1, 30), (2, 90)));
+        Assert.Equal(1, Market.itemInfo.item.itemId);
+        receive("68 00000002 00000001");
+        Assert.Equal(2, Market.itemInfo.item.itemId);
+    }
+
+    [Fact]
     public void A_seller_whose_last_goods_were_bought_leaves_the_list()
     {
         receive("5B 0002 'Lan' 'Mai'");

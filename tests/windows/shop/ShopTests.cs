@@ -156,6 +156,19 @@ public sealed class ShopTests : PlayingTest
     }
 
     [Fact]
+    public void Of_two_offers_of_one_thing_the_other_is_not_bought_when_the_chosen_one_goes()
+    {
+        OpenPotions();
+        receive("21 06 02 03 0001 05 0001");
+        tap(Shop.gridShop[0].obj);
+        receive("2A 06 03 00 FFFFFFFF 0000000C 00000000 00000000");
+        Shop.performPopup(ShopItemPopup.RIGHT_BUTTON, 0);
+        receive("21 06 01 05 0001");
+        Assert.Null(GameCanvas.currentDlg);
+        Assert.Equal("", Sent(() => Shop.performPopup(ShopItemPopup.LEFT_BUTTON, 0)));
+    }
+
+    [Fact]
     public void Goods_that_were_refused_once_can_be_chosen_when_they_come()
     {
         Shop.openShop();
