@@ -188,11 +188,11 @@ public class ScrollList
     // Since these were shown the list was scrolled that way.
     void noteMoved(Dictionary<object, Shown> before, Vector2 way)
     {
-        HashSet<object> keys = [.. shown.Select(now => now.piece.key)];
-        // Where those stood that are still there.
-        Vector2[] places = [.. before.Values.Where(old => keys.Contains(old.piece.key)).Select(placeOf)];
+        bool hasNews = Array.Exists(shown, now => !before.ContainsKey(now.piece.key));
         // His own click may have taken something away, but it brings nothing.
-        if (Surface.hasJustClicked && places.Length == shown.Length) return;
+        if (Surface.hasJustClicked && !hasNews) return;
+
+        Vector2[] places = [.. before.Values.Select(placeOf)];
         foreach ((Piece piece, UIObject obj) in shown)
         {
             Vector2 size = obj.Size / GameMidlet.zoomLevel - new Vector2(STILL);

@@ -565,6 +565,25 @@ public sealed class OfferTests : PeopleListTest
         GameCanvas.endDlg();
         frames(10);
         Assert.Equal("", Sent(() => click(accept)));
+        frames(2 * REFRESHED);
+        Assert.NotEqual("", Sent(() => click(accept)));
+    }
+
+    [Fact]
+    public void A_click_on_a_request_that_lapses_does_not_accept_the_one_that_takes_its_place()
+    {
+        receive(Invitation(10, "Lan"));
+        GameCanvas.endDlg();
+        OpenSocial(TeamListPopupQor.TAB_REQUESTS);
+        frames(REFRESHED);
+        Vector2 accept = middle((UIObject)RowOf("Lan").Find("accept"));
+
+        TeamListPopupQor.lapse(MapScr.listPartyInvite[0]);
+        receive(Invitation(11, "Bo"));
+        GameCanvas.endDlg();
+        frames(5);
+        Assert.NotNull(RowOf("Bo").Find("accept"));
+        Assert.Equal("", Sent(() => click(accept)));
         frames(REFRESHED);
         Assert.NotEqual("", Sent(() => click(accept)));
     }
