@@ -14,7 +14,8 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
     const int LargePixels = 512 * 512;
 
     // Steps that a picture keeps its place without being seen. Large ones stay shortly, and all do where room is wanted.
-    const int LongStay = 500, ShortStay = 50;
+    // Before a page is added, only what the last frames have shown stays.
+    const int LongStay = 500, ShortStay = 50, LeastStay = 5;
     const int StepsPerSweep = 25;
 
     static int swept;
@@ -67,6 +68,8 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
         if (FindRoom(raster) is { } free) return free;
         TakeBack(ShortStay);
         if (FindRoom(raster) is { } freed) return freed;
+        TakeBack(LeastStay);
+        if (FindRoom(raster) is { } last) return last;
         // A small screen shows small pictures, and fewer pixels of them.
         int height = Screen.Height <= LowPage ? LowPage : mostHeight;
         shared.Add(new(new TexturePage(pageWidth, height, whiteCorner: true)));
