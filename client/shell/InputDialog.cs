@@ -43,6 +43,9 @@ public class InputDialog : DialogGame
     // The caret comes when the player turns to the dialog.
     bool isWaiting;
 
+    // Under the number that the server has given the question last.
+    Action<int> askAgain;
+
     /// <summary>The whole number in the first field; null for any other text.</summary>
     public BigInteger? number => GameCanvas.getAmount(tfInput.text);
 
@@ -87,10 +90,13 @@ public class InputDialog : DialogGame
     void ask(string info, string textAc, ReadOnlySpan<(int Type, string Title)> asked, PopupQor popup = null, IActionQor action = null,
         DialogGame dialog = null, CommandGame ok = null, int idAc = 0, int indexAc = 0, bool isFrame = false)
     {
+        makeWay();
         GameCanvas.currentDlg?.close();
         (textInfo, textAction, this.isFrame, typeIn) = (info, textAc, isFrame, (sbyte)(asked.Length - 1));
         (actionPop, this.action, actionDlg, center) = (popup, action, dialog, ok);
         (idAction, indexAction) = ((short)idAc, (short)indexAc);
+        (int, string)[] all = [.. asked];
+        askAgain = index => ask(info, textAc, all, popup, action, dialog, ok, idAc, index, isFrame);
         for (int i = 0; i < asked.Length; i++)
         {
             (fields[i].inputType, fields[i].textSug) = asked[i];
@@ -103,6 +109,14 @@ public class InputDialog : DialogGame
         isWaiting = modal.keys.isAside;
         if (isWaiting) tfInput.setFocus(false);
         else tfInput.focus();
+    }
+
+    /// <summary>Called before something of the player's own takes its place. The server's question is asked again afterwards if he has not turned to it.</summary>
+    public void makeWay()
+    {
+        if (GameCanvas.currentDlg != this || !isWaiting) return;
+        (Action<int> again, int index) = (askAgain, indexAction);
+        News.putBack(textInfo, () => again(index), isQuestion: true);
     }
 
     /// <summary>The server asks the same again: what has been typed goes on, and is for the last who asked.</summary>

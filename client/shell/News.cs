@@ -60,8 +60,8 @@ public static class News
     public static void showWindowNext(Action open) => add(new(Kind.Window, () => MapScr.keepLine(open)));
 
     /// <summary>Shows a notice or a request again, before all else that waits.</summary>
-    public static void putBack(string subject, Action show, PartyObj request = null) =>
-        waiting.Insert(0, new(request == null ? Kind.Notice : Kind.Question, show, subject, request));
+    public static void putBack(string subject, Action show, PartyObj request = null, bool isQuestion = false) =>
+        waiting.Insert(0, new(isQuestion || request != null ? Kind.Question : Kind.Notice, show, subject, request));
 
     static void showWhenFree(Entry news)
     {

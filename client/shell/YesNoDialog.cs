@@ -40,6 +40,7 @@ public class YesNoDialog : DialogGame
 
     public void setInfo(string info, CommandGame left, CommandGame center, CommandGame right)
     {
+        GameCanvas.inputDlg.makeWay();
         GameCanvas.currentDlg?.close();
         fill(info, left, center, right);
         show();

@@ -209,6 +209,32 @@ public class TypingTests : SteppedGame
         Assert.Equal([$"{begun} you"], heard());
     }
 
+    [Theory]
+    [InlineData("5C 'Capital?' 0007", "5C0007000548616E6F69")]
+    [InlineData("5C 'Capital?' 0007|5C 'Capital?' 0008", "5C0008000548616E6F69")]
+    public void A_quiz_that_gives_way_to_a_word_on_his_sale_comes_back_after_it(string quiz, string answer)
+    {
+        MapScr.gI().openPopup(ItemGame.U_BAN_VAT_PHAM);
+        frames(FRAMES_A_SECOND);
+        Array.ForEach(quiz.Split('|'), message => Wire.Receive(message));
+        frames(5);
+        strike(Key.Return);
+        Assert.Equal((GameCanvas.msgdlg, mText.banChuaNhapTien), (GameCanvas.currentDlg, GameCanvas.msgdlg.text));
+
+        frames(FRAMES_A_SECOND);
+        strike(Key.Escape);
+        frames(5);
+        Assert.Equal((GameCanvas.inputDlg, "Capital?"), (GameCanvas.currentDlg, GameCanvas.inputDlg.textInfo));
+
+        frames(2 * FRAMES_A_SECOND);
+        RecordingSession session = new();
+        Service.gI().session = session;
+        tap(GameCanvas.inputDlg.tfInput.rectBg);
+        write("Hanoi");
+        strike(Key.Return);
+        Assert.Contains(answer, session.Bytes);
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void A_quiz_that_had_to_wait_has_the_keys_unless_a_line_goes_on(bool isInChat)
     {
