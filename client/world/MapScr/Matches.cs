@@ -56,14 +56,14 @@ public partial class MapScr
     }
 
     /// <summary>Its time is up, or he is not there any more. The server may tell the end later, or never.</summary>
-    public void leaveDuel()
-    {
-        if (Char.itMe().testCharId != Char.NO_CHAR) endDuel(Char.itMe().opponent);
-    }
+    public void leaveDuel() => endDuel(Char.itMe().opponent);
 
     public void endDuel(Char opponent)
     {
         Char me = Char.itMe();
+        // Nobody is left to fight if the other one has gone, but the clock still runs.
+        bool isOver = me.testCharId == Char.NO_CHAR && timeDuelOver == null;
+        if (isOver) return;
         (timeTiThi, timeDuelOver) = (0, null);
         me.testCharId = Char.NO_CHAR;
         opponent?.testCharId = Char.NO_CHAR;

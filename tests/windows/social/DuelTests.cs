@@ -180,6 +180,17 @@ public sealed class DuelTests : PeopleListTest
     }
 
     [Fact]
+    public void Whom_he_has_marked_on_the_map_stays_so_though_the_end_is_told_after_the_time()
+    {
+        const int Bo = 11;
+        MapScr.gI().cLastFocusID = Bo;
+        receive(Begins);
+        frames((Seconds + 2) * TicksASecond);
+        receive("43 0000000A 00000001 00000000");
+        Assert.Equal(Bo, MapScr.gI().cLastFocusID);
+    }
+
+    [Fact]
     public void The_next_duel_ends_one_whose_end_was_not_told()
     {
         receive(Begins);
