@@ -69,8 +69,8 @@ sealed class RealGame : IDisposable
     /// <summary>Nobody writes to its output any more.</summary>
     public bool HasFallenSilent => output.IsCompleted;
 
-    /// <summary>Programs that run with its data folder.</summary>
-    public int Programs => Directory.GetDirectories("/proc").Count(process => CommandOf(process).Contains($"\0{DataFolder}\0"));
+    /// <summary>Programs that run with its data folder, or with something in it.</summary>
+    public int Programs => Directory.GetDirectories("/proc").Count(process => CommandOf(process).Contains($"\0{DataFolder}"));
 
     static string CommandOf(string process)
     {
@@ -110,6 +110,8 @@ sealed class RealGame : IDisposable
         process.WaitForExit();
         process.Dispose();
         Desktop.Dispose();
+        // A practice server whose game was killed still saves before it ends.
+        SpinWait.SpinUntil(() => Programs == 0, TimeSpan.FromSeconds(10));
         data.Delete(recursive: true);
     }
 
