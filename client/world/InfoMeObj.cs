@@ -6,11 +6,11 @@ namespace Kessar;
 /// <summary>
 /// Short notices near the bottom of the screen. What the player receives adds up in one line, and of a countdown the last word stands there.
 /// The line is then shown from its beginning.
-/// What finds no room waits until a line above it has gone.
+/// What finds no room waits until a line above it has gone. At the smith's there is room for the lowest line alone: his buttons stand above it.
 /// </summary>
 public static partial class InfoMeObj
 {
-    const int MOST_LINES = 10, LINES_ON_SCREEN = 3, LEFT = 132;
+    const int MOST_LINES = 10, LINES_ON_SCREEN = 3, PITCH = 20, LEFT = 132;
 
     // A line takes up so many more notices.
     const int MOST_JOINED = 2;
@@ -45,6 +45,13 @@ public static partial class InfoMeObj
         // What is being read stays.
         if (infoWaitToShow.Count > MOST_LINES) remove(infoWaitToShow.FindIndex(line => line.rect == null));
         infoWaitToShow.Add(new(s, speed));
+    }
+
+    /// <summary>What came of a try at the smith's, or why there was none. It goes before all else, and takes the place of the try before it.</summary>
+    public static void addOutcome(string s, int speed = 20)
+    {
+        if (infoWaitToShow.FindIndex(line => line.isOutcome) is >= 0 and var last) remove(last);
+        infoWaitToShow.Insert(0, new(s, speed) { isOutcome = true });
     }
 
     // The line that has taken the notice up; null if it needs one of its own.
@@ -125,15 +132,22 @@ public static partial class InfoMeObj
     {
         limL = LEFT;
         if (GameCanvas.currentDlg is { center: not null }) return;
-        for (int i = 0; i < Math.Min(infoWaitToShow.Count, LINES_ON_SCREEN); i++)
-        {
-            ItemTextInfo line = infoWaitToShow[i];
-            if (line.rect == null) create(line);
-            line.limL = LEFT;
-            mUILib.setPosition(line.rect, (GameCanvas.w - 250) / 2 + 130 - GameCanvas.w / 2f, GameCanvas.h / 2f - 50 + 20 * i);
-            if (line.text.width > mostWidth) glide(line);
-        }
+        int room = isAtSmith ? 1 : LINES_ON_SCREEN;
+        float top = GameCanvas.h / 2f + 10 - PITCH * room;
+        for (int i = 0; i < infoWaitToShow.Count; i++)
+            if (i < room) place(infoWaitToShow[i], top + PITCH * i);
+            else if (infoWaitToShow[i].rect != null) infoWaitToShow[i].close();
     }
+
+    static void place(ItemTextInfo line, float y)
+    {
+        if (line.rect == null) create(line);
+        line.limL = LEFT;
+        mUILib.setPosition(line.rect, (GameCanvas.w - 250) / 2 + 130 - GameCanvas.w / 2f, y);
+        if (line.text.width > mostWidth) glide(line);
+    }
+
+    static bool isAtSmith => GameCanvas.currentPop is RefiningPopup || ModeTray.isNeeded;
 
     static void create(ItemTextInfo line)
     {

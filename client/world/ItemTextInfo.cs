@@ -14,6 +14,9 @@ public partial class ItemTextInfo(string s, int speed)
     /// <summary>A line of chat, before which the server's own notices go.</summary>
     public bool isChat;
 
+    /// <summary>It tells what came of a try at the smith's.</summary>
+    public bool isOutcome;
+
     /// <summary>It was on the strip before. What is new goes first.</summary>
     public bool isRepeat;
 

@@ -160,8 +160,8 @@ public partial class Char
             MapScr.effUpok = ManagerDataGame.getEffect(GlobalMessage.EFFECT_ENHANCED);
             clearSoftKeys();
             MapScr.gI().updateCommandForUI();
-            if (isDone) InfoMeObj.addInfo($"{mText.luyenDaThanhCOng} {made.name}");
-            else InfoMeObj.addInfo($"{mText.luyen} {ManagerDataGame.getItemTemplate(made.id + 1)?.name} {mText.luyenThatBai} {made.name}", 25);
+            if (isDone) InfoMeObj.addOutcome($"{mText.luyenDaThanhCOng} {made.name}");
+            else InfoMeObj.addOutcome($"{mText.luyen} {ManagerDataGame.getItemTemplate(made.id + 1)?.name} {mText.luyenThatBai} {made.name}", 25);
             LuyenDaPopupQor.gI().onCombined(made, isDone);
         }
         catch (Exception e)

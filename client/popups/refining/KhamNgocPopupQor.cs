@@ -88,8 +88,8 @@ public class KhamNgocPopupQor : RefiningPopup
     void doKhamNgoc()
     {
         if (price is not var (yen, gold)) return;
-        if (isGold && Char.itMe().luong < gold) InfoMeObj.addInfo(mText.NOT_ENOUGH_GOLD_UPGRADE);
-        else if (!canPay(yen)) InfoMeObj.addInfo(mText.NOT_ENOUGH_COIN_UPGRADE);
+        if (isGold && Char.itMe().luong < gold) InfoMeObj.addOutcome(mText.NOT_ENOUGH_GOLD_UPGRADE);
+        else if (!canPay(yen)) InfoMeObj.addOutcome(mText.NOT_ENOUGH_COIN_UPGRADE);
         else Service.gI().khamNgoc(itemUp.indexUI, itemNgoc.indexUI, stones.items, isGold);
     }
 }

@@ -14,6 +14,9 @@ public abstract class RefiningPopup : MapViewPopup
 
     const int TALL = 240, LOW = 220, START_UP = 23;
 
+    // For a notice at the lower edge of the screen, which may cover the border.
+    const int ROOM_BELOW = 12;
+
     protected int w, h;
     protected WindowFrame frame;
     protected RefiningNotes notes;
@@ -82,7 +85,8 @@ public abstract class RefiningPopup : MapViewPopup
     protected void open(string name, int w, int h, string title, float y = 0, bool isPaper = false, bool isCovered = true)
     {
         (this.w, this.h) = (w, h);
-        frame = openWindow(name, w, h, title, leavePreview, y, isPaper ? LoadData.sprBgPopup : null, isCovered);
+        float lowest = (GameCanvas.h - h) / 2f - ROOM_BELOW;
+        frame = openWindow(name, w, h, title, leavePreview, Math.Min(y, lowest), isPaper ? LoadData.sprBgPopup : null, isCovered);
         placeInfo = (w / 2f + wPopupInfo / 2f - 40, -15);
         previewed = null;
         MaterialGrid.untickBag();

@@ -215,8 +215,8 @@ public class UpgradePopupQor : RefiningPopup
     void upGrade()
     {
         EnhanceSums sums = EnhanceSums.of(itemUp);
-        if (!canPay(sums.yen)) InfoMeObj.addInfo(mText.NOT_ENOUGH_COIN_UPGRADE, NOTICE_SPEED);
-        else if (isPaintUpGradeGold && Char.itMe().luong < sums.gold) InfoMeObj.addInfo(mText.NOT_ENOUGH_GOLD_UPGRADE, NOTICE_SPEED);
+        if (!canPay(sums.yen)) InfoMeObj.addOutcome(mText.NOT_ENOUGH_COIN_UPGRADE, NOTICE_SPEED);
+        else if (isPaintUpGradeGold && Char.itMe().luong < sums.gold) InfoMeObj.addOutcome(mText.NOT_ENOUGH_GOLD_UPGRADE, NOTICE_SPEED);
         else if (!istraining && sums.coverage(listItemUp) > WASTEFUL_PERCENT) ask(mText.PERCENT_BIG, doUpgrade);
         else doUpgrade();
     }

@@ -30,7 +30,7 @@ public partial class GlobalMessage
             }
         }
         KhamNgocPopupQor.gI().onKhamNgoc(isSuccess);
-        InfoMeObj.addInfo(mText.KHAMNGOC_THANH_CONG[isSuccess ? 0 : 1]);
+        InfoMeObj.addOutcome(mText.KHAMNGOC_THANH_CONG[isSuccess ? 0 : 1]);
     }
 
     static void gemsRemoved(Message m)
@@ -74,7 +74,7 @@ public partial class GlobalMessage
             (gem.exp, gem.upgrade) = (exp, ItemGame.getLevelGem(exp));
             gem.isLock |= isBound;
             gem.clearExpire();
-            InfoMeObj.addInfo(mText.LUYEN_NGOC_THANH_CONG + ItemGame.getLevelPer(exp));
+            InfoMeObj.addOutcome(mText.LUYEN_NGOC_THANH_CONG + ItemGame.getLevelPer(exp));
         }
         LuyenNgocPopupQor.gI().luyenNgocSuccess();
     }
@@ -87,7 +87,7 @@ public partial class GlobalMessage
         setPurse(xu);
         if (inBag(slot) is not { } gem) return;
         gem.clearExpire();
-        InfoMeObj.addInfo(mText.GOT_NGOC_THANH_CONG, BRIEF_NOTICE);
+        InfoMeObj.addOutcome(mText.GOT_NGOC_THANH_CONG, BRIEF_NOTICE);
         GotNgocPopupQor.gI().gotNgocSuccess();
     }
 

@@ -31,7 +31,7 @@ public partial class GlobalMessage
         foreach (ItemGame material in request?.materials ?? [])
             if (isUntouched(material)) setBagSlot(material.indexUI, null);
         UpgradePopupQor.gI().onEnhanced(isSuccess);
-        InfoMeObj.addInfo(mText.CUONGHOA_THANH_CONG[isSuccess ? 0 : 1] + level);
+        InfoMeObj.addOutcome(mText.CUONGHOA_THANH_CONG[isSuccess ? 0 : 1] + level);
     }
 
     static bool isUntouched(ItemGame sent) => inBag(sent.indexUI) is { } item && item.isLike(sent) && item.quantity == sent.quantity;
