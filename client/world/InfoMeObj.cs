@@ -147,7 +147,7 @@ public static partial class InfoMeObj
         if (line.text.width > mostWidth) glide(line);
     }
 
-    static bool isAtSmith => GameCanvas.currentPop is RefiningPopup || ModeTray.isNeeded;
+    public static bool isAtSmith => GameCanvas.currentPop is RefiningPopup || ModeTray.isNeeded;
 
     static void create(ItemTextInfo line)
     {

@@ -41,7 +41,8 @@ public partial class GlobalMessage
         bool isLineSeen = GameCanvas.currentScr is MapScr && GameCanvas.currentPop is not AccountWindow { isLoadding: true };
         if (isLineSeen)
         {
-            InfoMeObj.addInfo(reason, NOTICE_SPEED);
+            if (InfoMeObj.isAtSmith) InfoMeObj.addOutcome(reason, NOTICE_SPEED);
+            else InfoMeObj.addInfo(reason, NOTICE_SPEED);
             return;
         }
         endWayIn();

@@ -39,6 +39,10 @@ public sealed class SmithNoticeTests : SteppedGame
             Assert.StartsWith("It is back", line.s);
             Assert.DoesNotContain(Buttons(GameCanvas.objPopup), button => line.rect.ScreenRect.Cut(button.ScreenRect) is { Width: > 0, Height: > 0 });
 
+            Wire.Receive("E4 AA 'The bag is full.'");
+            frames();
+            Assert.Equal("The bag is full.", Assert.Single(Read).s);
+
             GameCanvas.endPopup();
             Map.resetButton();
             frames();
