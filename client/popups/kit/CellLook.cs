@@ -15,7 +15,7 @@ public record CellLook
     /// <summary>On a body; the glow keeps closer.</summary>
     public static readonly CellLook worn = new() { glowMargin = 5 };
 
-    /// <summary>A candidate or a material of the refining windows.</summary>
+    /// <summary>A workpiece, a candidate or a material of the refining windows.</summary>
     public static readonly CellLook refining = new() { locked = Lock.Below, count = Count.Quantity, countFont = mUILib.NUMBER_YELLOW, showsPlus = true };
 
     /// <summary>Where the mark of a bound item stands, at the left.</summary>

@@ -86,7 +86,7 @@ public class ChuyenHoaPopupQor : RefiningPopup
 
     void addPlace(int place, string name, float x, float y, Sprite spr)
     {
-        CellLook look = new() { showsPlus = place == CONVERT_SOURCE };
+        CellLook look = CellLook.refining with { showsPlus = place == CONVERT_SOURCE, count = CellLook.Count.None };
         cells[place] = new(frame.body, x, y, mUILib.getWidth(spr), look, () => pick(item => convertPlaceOf(item) == place, take), spr);
         cells[place].obj.Name = name;
         cells[place].setCaption([mText.convertPlaces[place]]);

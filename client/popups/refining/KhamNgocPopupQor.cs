@@ -35,7 +35,7 @@ public class KhamNgocPopupQor : RefiningPopup
         int hCell = wCellArt - 1 - cellShrink, wRect = COLUMNS * hCell;
         open("KhamNgocPopup", wRect + 30, hTall, mText.khamNgoc, y: 10);
 
-        CellLook look = new() { showsPlus = true, glowsAtZero = true };
+        CellLook look = CellLook.refining with { glowsAtZero = true };
         float ySlots = (hCell - h) / 2f + 15, top = hCell + 17 - h / 2f;
         cellItem = addSlot("equipment", -hCell, ySlots, hCell, look, () => pick(takesGems, item => itemUp = item));
         cellNgoc = addSlot("gem", hCell, ySlots, hCell, look, () => pick(item => item.isTypeGem(), gem => itemNgoc = gem));

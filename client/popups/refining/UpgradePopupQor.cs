@@ -58,10 +58,9 @@ public class UpgradePopupQor : RefiningPopup
         int hCell = wCellArt - 1 - cellShrink, wRect = COLUMNS * hCell;
         open("UpgradePopup", wRect + 30, hTall, mText.cuongHoa, y: 10);
 
-        CellLook look = new() { showsPlus = true };
         float ySlots = (hCell - h) / 2f + 15, top = hCell + 17 - h / 2f;
-        cellItem = addSlot("equipment", -hCell, ySlots, hCell, look, clickCellItem);
-        cellResult = addSlot("result", hCell, ySlots, hCell, look, null);
+        cellItem = addSlot("equipment", -hCell, ySlots, hCell, CellLook.refining, clickCellItem);
+        cellResult = addSlot("result", hCell, ySlots, hCell, CellLook.refining, null);
         mUILib.CreateImage(frame.body, 0, ySlots, hCell - 8, (hCell - 8) / 2f, Resources.Sprite("UI/imgChuyenHoa/sprArrow2"));
         stones = new(frame.body, top, COLUMNS, hCell, CellLook.refining, clickCell);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect);

@@ -44,7 +44,7 @@ public class UpgradeWPFSPopupQor : RefiningPopup
         placeInfo = (wRect / 2f + 5, 0);
 
         float top = hCell + 25 - h / 2f;
-        cellWP = addSlot("weapon", 0, (hCell - h) / 2f + 20, hCell + 3, new() { showsPlus = true }, updateListWP);
+        cellWP = addSlot("weapon", 0, (hCell - h) / 2f + 20, hCell + 3, CellLook.refining, updateListWP);
         row = new(frame.body, 0, top + pitch / 2f, wRect, pitch, COLUMNS, (_, entry) => clickDa(entry), "materials")
         {
             pitch = pitch, side = hCell, minCells = COLUMNS, look = CellLook.refining with { locked = CellLook.Lock.None },

@@ -107,6 +107,27 @@ public sealed class StoneWindowTests : SmithyTest
         Assert.Equal($"{mText.khongCoPhuHop} {mText.phaiGoRaTruoc}", Dialog);
     }
 
+    [Theory]
+    [InlineData(ItemGame.U_CUONGHOA)]
+    [InlineData(ItemGame.U_KHAM_NGOC)]
+    [InlineData(ItemGame.U_THAO_NGOC)]
+    [InlineData(ItemGame.U_TACH_HUYEN_TINH)]
+    [InlineData(ItemGame.U_HOAN_CHUYEN_TRANG_BI, "source")]
+    [InlineData(ItemGame.U_THAN_CAP_TINH_LUYEN)]
+    [InlineData(ItemGame.U_TRUC_LUYEN)]
+    public void Two_of_a_kind_are_told_apart_before_and_after_one_lies_on_the_anvil(int window, string slot = "equipment")
+    {
+        Open(window, Item(291, 14), Item(291, 15, isLock: true));
+        Touch(slot);
+        Assert.Equal(["+14", "+15 bound"], new[] { "item0", "item1" }.Select(cell => Marks("picker", cell)));
+        Touch("picker", "item1");
+        if (shown(mText.select) != null) press(mText.select);
+        Assert.Equal("+15 bound", Marks(slot));
+
+        static string Marks(params string[] path) =>
+            Piece(path).Find("item").Children.OfType<UIText>().Single().Text + (Piece(path).Find("lock") == null ? "" : " bound");
+    }
+
     [Fact]
     public void Whoever_carries_other_gear_too_learns_why_what_he_wears_is_not_among_it()
     {
@@ -279,7 +300,11 @@ public sealed class StoneWindowTests : SmithyTest
         Tick(20, 21);
         Assert.Equal(mText.DA_FULL, Dialog);
         GameCanvas.endDlg();
+        session.Sent.Clear();
         press(mText.BEGIN);
+        Assert.Equal(($"{sword.template.name} +12: {mText.CONFIRMTRANSFER}", ""), (Dialog, session.Bytes));
+        press(mText.YES);
+        Assert.StartsWith("7001", session.Bytes);
         receive("70 01 0D");
         Assert.Equal((null, 13), (Dialog, sword.upgrade));
         strike(Key.Escape);

@@ -42,7 +42,16 @@ public partial class TachHPPopupQor
     {
         if (itemSplit == null) return;
         if (isOpenTinhluyen) Service.gI().tinhluyen(itemSplit, materials.items);
-        else if (isOpenDichChuyen) Service.gI().dichchuyen(itemSplit, materials.items);
+        else if (isOpenDichChuyen) startTransfer();
+    }
+
+    // The request itself refuses too few stones.
+    void startTransfer()
+    {
+        if (materials.count < TRANSFER_PLACES) send();
+        else ask(Prompt.about(withLevel(itemSplit), mText.CONFIRMTRANSFER), send);
+
+        static void send() => Service.gI().dichchuyen(itemSplit, gI().materials.items);
     }
 
     public void updateCmdSplit() => updateCmd(leastUpgrade: 1);
