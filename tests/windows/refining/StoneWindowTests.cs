@@ -162,13 +162,18 @@ public sealed class StoneWindowTests : SmithyTest
     }
 
     [Fact]
-    public void A_failed_combination_has_its_moment_and_ends_the_choice()
+    public void A_failed_combination_has_its_moment_beside_the_stones_and_ends_the_choice()
     {
         Open(ItemGame.U_GHEP_NGOC_KHOA, Item(0), Item(0));
         Tick(0, 1);
         receive("14 00 05 0000 01 00 0000000000000007 0000000000000008");
         Assert.Equal((7, 8, false), (Me.yen, Me.xu, LuyenDaPopupQor.gI().isCanLuyenDa()));
         Assert.NotNull(Stage.Find("failure"));
+
+        frames();
+        UIObject result = Piece("cell");
+        Assert.True(result.ActiveInTree);
+        Assert.False(Piece("materials").ScreenRect.Cut(result.ScreenRect) is { Width: > 0, Height: > 0 });
     }
 
     [Theory]

@@ -5,7 +5,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
 {
     public const int PLACES = 24;
 
-    const int COLUMNS = 6, ROWS = 4, LEAST_STONES = 2, TOP_GRADE = 11, RESULT_TICKS = 80;
+    const int COLUMNS = 6, ROWS = 4, LEAST_STONES = 2, TOP_GRADE = 11, RESULT_TICKS = 80, GAP_TO_RESULT = 12;
     const int INK = 0xA5613E, INK_CHANCE = 0xC9884E;
 
     public static LuyenDaPopupQor me;
@@ -20,7 +20,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
     ItemGrid grid;
     PayButtons pay;
 
-    /// <summary>Shows what came out, over the grid, for <c>ticksOfResult</c> more.</summary>
+    /// <summary>Shows what came out, beside the window where it covers no stone, for <c>ticksOfResult</c> more.</summary>
     ItemCell cellResult;
     int ticksOfResult;
 
@@ -48,7 +48,8 @@ public partial class LuyenDaPopupQor : RefiningPopup
         };
         notes = new(frame.body, top + hRect + 4, wRect);
         pay = new(frame.body, yStart, () => begin(isXu: false), () => begin(isXu: true));
-        cellResult = new(frame.body, 0, yGrid, wCellArt + 10, new() { glowsAtZero = true });
+        float sideResult = wCellArt + 10;
+        cellResult = new(frame.body, (w + sideResult) / 2f + GAP_TO_RESULT, yGrid, sideResult, new() { glowsAtZero = true });
         cellResult.obj.Active = false;
         refresh();
     }
