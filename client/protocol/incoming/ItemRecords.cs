@@ -63,14 +63,20 @@ public partial class GlobalMessage
             worn[slot] = new() { typeUI = typeUI, indexUI = slot, template = template, isLock = true, upgrade = upgrade, sys = sys };
     }
 
-    /// <summary>What he still wears stays the same item, as in the bag.</summary>
+    /// <summary>
+    /// What he still wears stays the same item, as in the bag. A mount stays one whatever it has learnt, and comes with its details;
+    /// those of other things are asked for anew.
+    /// </summary>
     static ItemGame[] keepWorn(ItemGame[] sent, ItemGame[] before)
     {
         for (int slot = 0; slot < sent.Length; slot++)
         {
             if (sent[slot] is not { } item || before?[slot] is not { } known) continue;
-            if (!item.isLike(known)) continue;
-            (known.sys, known.expires, known.timeRequest) = (item.sys, 0, 0);
+            bool isSame = item.isTypeMounts() ? item.template == known.template : item.isLike(known);
+            if (!isSame) continue;
+            (known.indexUI, known.upgrade, known.sys) = (item.indexUI, item.upgrade, item.sys);
+            (known.expires, known.timeRequest) = (item.expires, 0);
+            known.options = item.options ?? known.options;
             sent[slot] = known;
         }
         return sent;

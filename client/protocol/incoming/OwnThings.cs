@@ -56,15 +56,15 @@ public partial class GlobalMessage
     {
         const int MOUNT = 4;
         if (person(m.reader().readInt()) is not { } c) return;
-        ItemGame old = c.listItemThuNuoi[MOUNT];
+        (ItemGameTemplate template, int? stars) old = (c.listItemThuNuoi[MOUNT]?.template, c.listItemThuNuoi[MOUNT]?.sys);
         ItemGame[] parts = new ItemGame[MOUNT + 1];
         for (int slot = 0; slot < parts.Length; slot++) parts[slot] = readMountPart(m.reader(), slot);
 
-        c.listItemThuNuoi = parts;
+        c.listItemThuNuoi = keepWorn(parts, c.listItemThuNuoi);
         ItemGame mount = parts[MOUNT];
         if (mount == null) c.isThuCuoi = false;
-        else if (mount.template != old?.template) c.getOn();
-        else if (mount.sys != old.sys)
+        else if (mount.template != old.template) c.getOn();
+        else if (mount.sys != old.stars)
         {
             c.cleanThuNuoi();
             MapScr.roarIfTiger(c);

@@ -33,7 +33,9 @@ public partial class BagPopupQor
         switch (type)
         {
             case var _ when id is EXPERIENCE or VITALITY:
-                addText(text, mUILib.tahoma_7_blue, id == VITALITY ? VITALITY_INK : EXPERIENCE_INK);
+                // They grow with every kill.
+                addClock(() => item.options.Find(now => now.optTemplate.id == id)?.getOptString() ?? text,
+                    now => addLine(now, mUILib.tahoma_7_blue, id == VITALITY ? VITALITY_INK : EXPERIENCE_INK));
                 break;
             case T_BASE when neverWrapped.Contains(id):
                 addLine(text, mUILib.TAHOMA_NEW, color);

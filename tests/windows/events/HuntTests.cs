@@ -1,0 +1,57 @@
+using Kessar.Engine;
+using Kessar.Server;
+
+namespace Kessar.Tests;
+
+// Auto-play hunts while he reads: each kill tells of his mount, his book and his pass.
+public sealed class HuntTests : FightingGame
+{
+    const int WOLF = 443;
+
+    static BagPopupQor Bag => BagPopupQor.gI();
+
+    public HuntTests()
+    {
+        enterMeadow(1, "/level 40", $"/item {WOLF}");
+        Service.gI().useItem(Me.getItemHanhTrang(WOLF).indexUI);
+        exchange();
+        (AutomaticPopupQor.isGoBack, AutomaticPopupQor.isTheoDuoiMucTieu) = (true, true);
+        pressAutoPlay();
+    }
+
+    Player Own => server.Game.Players.Single();
+
+    void AwaitKills(int count)
+    {
+        int enough = Own.Self.Kills + count;
+        within(60, () => Own.Self.Kills >= enough, "monsters to fall");
+        exchange();
+    }
+
+    static UIObject Named(string name) => (UIObject)GameCanvas.currentPop.objBg.Find(name);
+
+    // By the end of such a press monsters have fallen.
+    void PressFor(UIObject button, int kills)
+    {
+        Input.Touch(0, TouchPhase.Began, middle(button));
+        frames();
+        AwaitKills(kills);
+        Input.Touch(0, TouchPhase.Ended, middle(button));
+        exchange();
+    }
+
+    static string Learnt() => Me.listItemThuNuoi[MountPage.RIDDEN].options.Find(option => option.optTemplate.id == ItemOption.EXPERIENCE).getOptString();
+
+    [Fact]
+    public void Whoever_looks_at_his_mount_sees_what_it_learns_and_can_get_off()
+    {
+        Map.doHanhTrang();
+        Bag.clickTab(BagPopupQor.TAB_MOUNTS);
+        tap(Named("click"));
+        AwaitKills(3);
+        within(2, () => shown(Learnt()) != null, "what it has learnt by now");
+
+        PressFor((UIObject)shown(mText.boRa).Parent, kills: 2);
+        Assert.Null(Me.listItemThuNuoi[MountPage.RIDDEN]);
+    }
+}
