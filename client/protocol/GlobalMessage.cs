@@ -419,7 +419,7 @@ public partial class GlobalMessage : IMessageHandler
         [CMD_NEW_SELECT_COLLECT_FUSHION] = costumeChosen,
         [CMD_NEW_UPGRADE_COLLECT_FUSHION] = costumeUpgraded,
         [CMD_NEW_LIST_BOOK_EXP] = booksListed,
-        [CMD_NEW_UPDATE_BOOK_EXP] = bookAdvanced,
+        [CMD_NEW_UPDATE_BOOK_EXP] = m => readBook(m.reader()),
         [CMD_NEW_USE_HUY_HIEU_BOOK] = m => Out.printLine("USE_HUY_HIEU_BOOK"),
         [CMD_NEW_UNLOCK_BOOK] = m => BookPopup.gI().updateBook(),
 

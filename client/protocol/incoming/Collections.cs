@@ -77,13 +77,8 @@ public partial class GlobalMessage
         for (int n = m.reader().readShort(); n > 0; n--) readBook(m.reader());
     }
 
-    static void bookAdvanced(Message m)
-    {
-        if (readBook(m.reader()) is { } book) BookPopup.gI().updateBook(book);
-    }
-
     /// <summary>How far an entry of the book is; it joins the list when it is new.</summary>
-    static BookExploreObj readBook(ReaderQor r)
+    static void readBook(ReaderQor r)
     {
         int templateId = r.readShort();
         sbyte level = r.readByte();
@@ -94,11 +89,10 @@ public partial class GlobalMessage
         if (book == null)
         {
             BookExploreTemplate template = ManagerDataGame.getBookTemplate(templateId);
-            if (!isKnown(template, "book", templateId)) return null;
+            if (!isKnown(template, "book", templateId)) return;
             book = new() { template = template };
             ManagerDataGame.listBookExplore.Add(book);
         }
         (book.level, book.unlock, book.number) = (level, unlock, number);
-        return book;
     }
 }

@@ -29,6 +29,12 @@ public class BookJourneyTests : SteppedGame
         player.Defeated(server.Game.Room(server.Game.World.Maps[2], 0).Monsters.First(monster => monster.Template.Id == 0));
         exchange();
         Assert.Equal(1, ManagerDataGame.getBook(0).number);
+        until(() => shown("1/10") != null, "the count in the book");
+
+        // Whoever unlocks an entry goes on reading it.
+        tap((UIObject)Stage.Find("entry 1"));
+        Confirm("Unlock 1");
+        Assert.Equal((1, null), (BookPopup.gI().book.id, shown("Unlock 1")));
 
         tap((UIObject)Stage.Find("BookPopup").Find("tab 2"));
         press("Unlock 1");
@@ -37,7 +43,7 @@ public class BookJourneyTests : SteppedGame
         exchange();
         Confirm(mText.nangCap);
         Assert.Null(MapScr.getItemBag(Wolf));
-        Assert.NotNull(shown("Unlock 2"));
+        until(() => shown("Unlock 2") != null, "the next level");
 
         tap((UIObject)Stage.Find("BookPopup").Find("tab 3"));
         Confirm("Unlock 1");

@@ -30,7 +30,7 @@ public class BookTests : PlayingTest
     }
 
     static string Buttons => string.Join(", ", Book.objTabInfo.Children
-        .Where(child => child.Get<ImageClickButton>() != null).OrderBy(child => child.Position.X).Select(button => ((UIText)button.Children[0]).Text));
+        .Where(child => child.Active && child.Get<ImageClickButton>() != null).OrderBy(child => child.Position.X).Select(button => ((UIText)button.Children[0]).Text));
 
     [Theory]
     [InlineData(Monsters, null, "0/10", 0, "Mở khoá 1")]
@@ -59,7 +59,7 @@ public class BookTests : PlayingTest
         Assert.True(Math.Abs(last.Position.Y) + last.Height / 2 <= ((UIObject)last.Parent).Height / 2);
 
         tap((UIObject)Stage.Find("BookPopup").Find("tab " + Beasts));
-        Assert.True(Book.objTabInfo == null);
+        Assert.False(Book.objTabInfo.Active);
     }
 
     [Fact]
@@ -79,7 +79,7 @@ public class BookTests : PlayingTest
         Open(Monsters, null);
         tap((UIObject)Stage.Find("entry 9"));
         press("Mở khoá 1");
-        receive("E1 38");
+        Book.clickBut(Monsters);
         Assert.Equal(Id, Book.book.id);
 
         press(mText.YES);

@@ -6,7 +6,7 @@ namespace Kessar.Tests;
 // Auto-play hunts while he reads: each kill tells of his mount, his book and his pass.
 public sealed class HuntTests : FightingGame
 {
-    const int WOLF = 443;
+    const int WOLF = 443, SCARECROW = 0;
 
     static BagPopupQor Bag => BagPopupQor.gI();
 
@@ -53,5 +53,25 @@ public sealed class HuntTests : FightingGame
 
         PressFor((UIObject)shown(mText.boRa).Parent, kills: 2);
         Assert.Null(Me.listItemThuNuoi[MountPage.RIDDEN]);
+    }
+
+    [Fact]
+    public void The_book_counts_what_falls_and_keeps_the_place_where_he_reads()
+    {
+        line.Push(() =>
+        {
+            Own.Self.Book[SCARECROW] = new() { Unlocked = 0 };
+            Server.Book.SendAll(Own);
+        });
+        BookPopup.gI().init();
+        ScrollView bonuses = Named("scrollDes").Get<ScrollView>();
+        bonuses.Position = 0.5f;
+        DisplayObject portrait = Named("objObjAva");
+        int before = ManagerDataGame.getBook(SCARECROW).number;
+        AwaitKills(3);
+
+        until(() => shown($"{ManagerDataGame.getBook(SCARECROW).number}/10") != null, "the count");
+        Assert.True(ManagerDataGame.getBook(SCARECROW).number > before);
+        Assert.Equal((0.5f, false), (bonuses.Position, portrait.Destroyed));
     }
 }

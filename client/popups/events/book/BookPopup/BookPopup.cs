@@ -23,10 +23,10 @@ public partial class BookPopup : PopupQor, IActionListenerQor
 
     /// <summary>The chosen entry; none on an empty tab.</summary>
     public BookExploreTemplate book;
-    public UIObject objPopup, objInfo;
+    public UIObject objPopup;
 
     readonly UIImage[] imgTab = new UIImage[tabs.Length];
-    ScrollList grid, bonuses;
+    ScrollList grid;
     UIImage rectFocus;
 
     static Sprite picture(string name) => Resources.Sprite(PICTURES + name);
@@ -46,8 +46,7 @@ public partial class BookPopup : PopupQor, IActionListenerQor
         mUILib.CreateImage(objPopup, (wLeft - wPopup) / 2 - 13, 0, left);
         UIImage rail = mUILib.CreateImage(objPopup, (wPopup + wRight) / 2, -2, right);
         createTabs(rail);
-        objInfo = mUILib.CreatePanel(objPopup, (wInfo - wPopup) / 2, 0, wInfo, h - RIM, "objInfo");
-        bonuses = new(mUILib.CreateImageSliced(objInfo, 0, 0, wTabInfo, 0, LoadData.sprBgSub2), 0, 0, wTabInfo - 20, 0, "scrollDes");
+        createPage((wInfo - wPopup) / 2);
         UIImage objTeam = mUILib.CreateImageSliced(objPopup, (wPopup - wTeam) / 2, 0, wTeam, H_GRID, sliced("BG_Inventory_Sub_1"));
         grid = new(objTeam, 0, 0, wTeam, hRect, "scroll");
         frame.addClose(wPopup / 2 + wRight, 1 - h / 2, close);
@@ -99,29 +98,22 @@ public partial class BookPopup : PopupQor, IActionListenerQor
 
     void clickCell(BookExploreTemplate entry, UIObject cell)
     {
-        book = entry;
         rectFocus.Active = cell != null;
         if (cell != null) rectFocus.Position = cell.Position;
-        createInfo();
+        if (entry != book) showPortrait(entry);
+        book = entry;
+        page.refresh();
     }
 
-    /// <summary>A level was unlocked: the tab begins anew.</summary>
+    /// <summary>The player has unlocked a level, and sees it at once. All else the page follows by itself.</summary>
     public void updateBook()
     {
-        if (objBg != null) clickBut(indexTab);
-    }
-
-    /// <summary>An entry has advanced. Monsters fall all the time, and would keep their page from being read.</summary>
-    public void updateBook(BookExploreObj bObj)
-    {
-        if (objBg != null && indexTab != BookExploreTemplate.T_MONSTER) createInfo();
+        if (objBg != null) page.refresh();
     }
 
     public override void update()
     {
-        if (objBg == null) return;
-        if (indexTab == BookExploreTemplate.T_HUY_HIEU && badgeShown != Char.itMe().typeHuyHieu) createInfo();
-        portrait?.update();
+        if (objBg != null) portrait?.update();
     }
 
     public override void close()

@@ -5,20 +5,27 @@ namespace Kessar;
 // The page of the chosen entry: picture, progress, bonuses and buttons.
 public partial class BookPopup
 {
+    const float H_BONUSES = 60;
     const int W_BUTTON = 52, H_BUTTON = 24, X_PAIR = 31;
     const int FIGURES = 0xD4F7FD, NOT_REACHED = 0xA9B2C5;
 
     public static readonly string[] kichCapDo = ["A", "B", "S"];
 
+    /// <summary>Hidden while no entry is chosen.</summary>
     public UIObject objTabInfo;
 
+    // Builds nothing anew: monsters fall while the player reads.
+    StateWatch page;
     BookPortrait portrait;
+    UIObject stage;
+    mTextLib name;
+    Gauge progress;
+    UIImage rank;
+    TextButton wear, feed, unlock;
+    ScrollList bonuses;
 
-    /// <summary>What the player wore when the buttons were made.</summary>
-    sbyte badgeShown;
-
-    float wTabInfo => wInfo - 10;
     float hTabInfo => h - RIM;
+    float yButtons => hTabInfo / 2 - 17;
 
     /// <summary>None before the first level is unlocked.</summary>
     static BookExploreObj progressOf(BookExploreTemplate entry) => ManagerDataGame.getBook(entry.id);
@@ -28,78 +35,94 @@ public partial class BookPopup
 
     static bool isFinished(BookExploreTemplate entry) => progressOf(entry)?.level >= entry.unlock.Length;
 
-    void createInfo()
+    void createPage(float x)
     {
-        const float H_BONUSES = 60;
-        objTabInfo?.Destroy();
-        portrait = null;
-        badgeShown = Char.itMe().typeHuyHieu;
-        bool hasInfo = book is { unlock.Length: > 0 };
-        bonuses.obj.Parent.Active = hasInfo;
-        if (!hasInfo) return;
-
-        objTabInfo = mUILib.CreatePanel(objInfo, 0, 0, wTabInfo, hTabInfo, "objTabInfo");
-        float yButtons = hTabInfo / 2 - 17;
-        bool hasButtons = createButtons(yButtons);
-        float hDes = hasButtons ? H_BONUSES : H_BONUSES + H_BUTTON;
-        createTextOpt(hasButtons ? yButtons - hDes / 2 - 14 : yButtons - 30, hDes);
+        float w = wInfo - 10;
+        UIObject column = mUILib.CreatePanel(objPopup, x, 0, wInfo, hTabInfo, "objInfo");
+        objTabInfo = mUILib.CreatePanel(column, 0, 0, w, hTabInfo, "objTabInfo");
+        bonuses = new(mUILib.CreateImageSliced(objTabInfo, 0, 0, w, 0, LoadData.sprBgSub2), 0, 0, w - 20, 0, "scrollDes");
+        wear = TextButton.ok(objTabInfo, 0, yButtons, mText.suDung, () => Service.gI().doUseHuyHieuBook(book.id), W_BUTTON, H_BUTTON);
+        feed = TextButton.ok(objTabInfo, 0, yButtons, mText.nangCap, askToFeed, W_BUTTON, H_BUTTON);
+        unlock = TextButton.ok(objTabInfo, 0, yButtons, "", askToUnlock, W_BUTTON, H_BUTTON);
         createPicture(-(H_BONUSES + H_BUTTON + 10) / 2 + 4);
-    }
-
-    /// <summary>False when there is nothing to press.</summary>
-    bool createButtons(float y)
-    {
-        BookExploreObj progress = progressOf(book);
-        bool isOpen = progress != null && progress.unlock >= Math.Min(progress.level, book.unlock.Length - 1);
-        bool canFeed = isOpen && indexTab != BookExploreTemplate.T_MONSTER && !isFinished(book);
-        bool canWear = indexTab == BookExploreTemplate.T_HUY_HIEU && progress != null && book.idItem != badgeShown;
-
-        float x = canWear && (canFeed || !isOpen) ? X_PAIR : 0;
-        if (canWear) TextButton.ok(objTabInfo, x, y, mText.suDung, () => Service.gI().doUseHuyHieuBook(book.id), W_BUTTON, H_BUTTON);
-        if (canFeed) TextButton.ok(objTabInfo, -x, y, mText.nangCap, askToFeed, W_BUTTON, H_BUTTON);
-        if (!isOpen) TextButton.ok(objTabInfo, -x, y, mText.moKhoaCap + (levelOf(book) + 1), askToUnlock, W_BUTTON, H_BUTTON);
-        return canWear || canFeed || !isOpen;
+        page = StateWatch.on(column, stateOfPage, refreshPage);
     }
 
     void createPicture(float y)
     {
-        const float PLATE_ENDS = 22;
-        Sprite sprFrame = picture("BG_AdvBook_1"), sprPlate = picture("BG_NameAdvBook");
+        Sprite sprFrame = picture("BG_AdvBook_1"), sprTrack = picture("Bar_AdvBook");
         float edge = mUILib.getHeight(sprFrame) / 2;
-        UIImage objBgAva = mUILib.CreateImage(objTabInfo, 2, y, sprFrame);
-        portrait = BookPortrait.of(book, objBgAva);
-        UIImage plate = mUILib.CreateImage(objBgAva, 0, -edge, sprPlate);
-        Label.middle(plate, portrait?.name ?? "", 0, -1, mUILib.TAHOMA_WHITE_BIG, Colors.buttonOk, mUILib.getWidth(sprPlate) - PLATE_ENDS);
-        createProgress(objBgAva, edge);
+        UIImage frame = mUILib.CreateImage(objTabInfo, 2, y, sprFrame);
+        stage = mUILib.CreatePanel(frame, 0, 0, 0, 0, "stage");
+        name = Label.middle(mUILib.CreateImage(frame, 0, -edge, picture("BG_NameAdvBook")), "", 0, -1, mUILib.TAHOMA_WHITE_BIG, Colors.buttonOk);
+        progress = new(frame, 0, edge, sprTrack, picture("EXPPet1"));
+        progress.text.setColor(mUILib.getColor(FIGURES));
+        UIImage medal = mUILib.CreateImage(progress.obj, -mUILib.getWidth(sprTrack) / 2, 0, picture("BG_Rank"));
+        rank = mUILib.CreateImage(medal, 0, 0, picture("Rank_0"));
+        rank.Name = "rank";
     }
 
-    void createProgress(UIObject parent, float y)
+    void showPortrait(BookExploreTemplate entry)
     {
-        BookExploreObj progress = progressOf(book);
-        int level = levelOf(book), whole = book.unlock[level];
-        int part = isFinished(book) ? whole : progress?.number ?? 0;
+        const float PLATE_ENDS = 22;
+        stage.DestroyChildren();
+        portrait = entry == null ? null : BookPortrait.of(entry, stage);
+        Label.rewrite(name, portrait?.name, mUILib.TAHOMA_WHITE_BIG, mUILib.getWidth(picture("BG_NameAdvBook")) - PLATE_ENDS);
+    }
 
-        Sprite track = picture("Bar_AdvBook");
-        Gauge bar = new(parent, 0, y, track, picture("EXPPet1"));
-        bar.text.setColor(mUILib.getColor(FIGURES));
-        bar.set(part, whole, $"{part}/{whole}");
-        UIImage medal = mUILib.CreateImage(bar.obj, -mUILib.getWidth(track) / 2, 0, picture("BG_Rank"));
-        mUILib.CreateImage(medal, 0, 0, picture("Rank_" + rankOf(level))).Name = "rank";
+    int stateOfPage()
+    {
+        BookExploreObj known = book == null ? null : progressOf(book);
+        return StateWatch.sum(book?.id ?? -1, known?.level ?? -1, known?.unlock ?? -1, known?.number ?? 0, Char.itMe().typeHuyHieu);
+    }
+
+    void refreshPage()
+    {
+        objTabInfo.Active = book is { unlock.Length: > 0 };
+        if (!objTabInfo.Active) return;
+        showBonuses(hasButtons: refreshButtons());
+
+        int level = levelOf(book), whole = book.unlock[level];
+        int part = isFinished(book) ? whole : progressOf(book)?.number ?? 0;
+        progress.set(part, whole, $"{part}/{whole}");
+        mUILib.setSprite(rank, rank, picture("Rank_" + rankOf(level)));
+    }
+
+    /// <summary>False when there is nothing to press.</summary>
+    bool refreshButtons()
+    {
+        BookExploreObj known = progressOf(book);
+        bool isOpen = known != null && known.unlock >= Math.Min(known.level, book.unlock.Length - 1);
+        bool canFeed = isOpen && indexTab != BookExploreTemplate.T_MONSTER && !isFinished(book);
+        bool canWear = indexTab == BookExploreTemplate.T_HUY_HIEU && known != null && book.idItem != Char.itMe().typeHuyHieu;
+
+        float x = canWear && (canFeed || !isOpen) ? X_PAIR : 0;
+        mUILib.setPosition(wear.obj, x, yButtons);
+        foreach (TextButton other in new[] { feed, unlock }) mUILib.setPosition(other.obj, -x, yButtons);
+        unlock.setCaption(mText.moKhoaCap + (levelOf(book) + 1));
+        (wear.obj.Active, feed.obj.Active, unlock.obj.Active) = (canWear, canFeed, !isOpen);
+        return canWear || canFeed || !isOpen;
     }
 
     static int rankOf(int level) => Math.Min(level, kichCapDo.Length - 1);
 
-    void createTextOpt(float y, float hDes)
+    void showBonuses(bool hasButtons)
     {
         const int LINE = 11;
+        float hFrame = hasButtons ? H_BONUSES : H_BONUSES + H_BUTTON;
         var frame = (UIObject)bonuses.obj.Parent;
-        mUILib.setPosition(frame, 0, y);
-        mUILib.setSizeRect(frame, wTabInfo, hDes);
-        mUILib.setSizeRect(bonuses.obj, bonuses.w, hDes - 2);
+        mUILib.setPosition(frame, 0, hasButtons ? yButtons - hFrame / 2 - 14 : yButtons - 30);
+        mUILib.setSizeRect(frame, mUILib.getWidth(frame.Width), hFrame);
+        mUILib.setSizeRect(bonuses.obj, bonuses.w, hFrame - 2);
         (string text, int color)[] rows = [.. bonusRows()];
-        bonuses.fill(LINE * rows.Length + 10, book, "listYeuCau");
-        foreach ((int i, (string text, int color)) in rows.Index())
-            Label.left(bonuses.content, text, -bonuses.w / 2, bonuses.start + LINE * (i + 0.5f) + 3, mUILib.tahoma_7_yellow, color, bonuses.w);
+        bonuses.show(LINE * rows.Length + 10, [.. rows.Select((row, i) => new Piece(i, "row " + i, new(0, LINE * (i + 0.5f) + 3), () => createBonus(row), row))], book);
+    }
+
+    UIObject createBonus((string text, int color) row)
+    {
+        UIObject line = mUILib.CreatePanel(bonuses.content, 0, 0, 0, 0, "bonus");
+        Label.left(line, row.text, -bonuses.w / 2, 0, mUILib.tahoma_7_yellow, row.color, bonuses.w);
+        return line;
     }
 
     IEnumerable<(string text, int color)> bonusRows()
