@@ -49,11 +49,8 @@ public partial class GlobalMessage
         Char.itMe().yen = yen;
         item?.listGem = null;
         item?.clearExpire();
-        foreach (ItemGame gem in gems)
-        {
-            setBagSlot(gem.indexUI, gem);
-            InfoMeObj.addInfo($"{mText.RECEIVE} {gem.template.name}", BRIEF_NOTICE);
-        }
+        foreach (ItemGame gem in gems) setBagSlot(gem.indexUI, gem);
+        if (gems.Count > 0) InfoMeObj.addOutcome($"{mText.RECEIVE} {string.Join(", ", gems.Select(gem => gem.template.name))}", BRIEF_NOTICE);
         ThaoNgocPopupQor.gI().thaoNgoc(item);
     }
 

@@ -5,6 +5,8 @@ namespace Kessar.Tests;
 // What the player reads while he is at the smith's.
 public sealed class SmithNoticeTests : SteppedGame
 {
+    const string Purse = "0000000000000007 0000000000000008", Refusal = "The bag is too full for what this would give back";
+
     static readonly int[] windows =
     [
         ItemGame.U_CUONGHOA, ItemGame.U_KHAM_NGOC, ItemGame.U_THAO_NGOC, ItemGame.U_LUYEN_NGOC, ItemGame.U_GOT_NGOC, ItemGame.U_LUYEN_TRUC, ItemGame.U_TRUC_LUYEN,
@@ -31,17 +33,20 @@ public sealed class SmithNoticeTests : SteppedGame
             Assert.Equal(3, Read.Count());
 
             Map.openPopup(code);
-            InfoMeObj.addOutcome("It is now +5");
-            frames();
-            InfoMeObj.addOutcome("It is back to +4, and that has to be told in a great many words");
-            frames(2);
-            ItemTextInfo line = Assert.Single(Read);
-            Assert.StartsWith("It is back", line.s);
-            Assert.DoesNotContain(Buttons(GameCanvas.objPopup), button => line.rect.ScreenRect.Cut(button.ScreenRect) is { Width: > 0, Height: > 0 });
-
-            Wire.Receive("E4 AA 'The bag is full.'");
-            frames();
-            Assert.Equal("The bag is full.", Assert.Single(Read).s);
+            (string message, string told)[] outcomes =
+            [
+                ($"15 01 00000006 {Purse}", mText.CUONGHOA_THANH_CONG[0]),
+                ($"7C 00 00000006 {Purse} 00 00", mText.KHAMNGOC_THANH_CONG[1]),
+                ($"E4 AA '{Refusal}'", Refusal),
+            ];
+            foreach ((string message, string told) in outcomes)
+            {
+                Wire.Receive(message);
+                frames();
+                ItemTextInfo line = Assert.Single(Read);
+                Assert.Equal(told, line.s);
+                Assert.DoesNotContain(Buttons(GameCanvas.objPopup), button => line.rect.ScreenRect.Cut(button.ScreenRect) is { Width: > 0, Height: > 0 });
+            }
 
             GameCanvas.endPopup();
             Map.resetButton();
