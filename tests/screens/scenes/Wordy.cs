@@ -62,6 +62,12 @@ partial class Scenes
             Char.clan.alert = told(600);
             ClanPopupQor.gI().changeTab(ClanPopupQor.TAB_INFO);
         }),
+        new("wordy-rewards", () =>
+        {
+            rewardCentre(tab: 0);
+            ManagerDataGame.nameDesRewardGiftTemplate = [told(90), told(300)];
+            DiemDanhRewardPopupQor.gI().init();
+        }),
         new("wordy-gifts", () =>
         {
             Samples.LoadPresents();

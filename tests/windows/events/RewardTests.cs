@@ -51,6 +51,26 @@ public class RewardTests : SteppedGame
     }
 
     [Fact]
+    public void Whoever_claims_one_present_after_the_other_sees_the_next_wherever_he_has_scrolled()
+    {
+        const int DAYS = 9;
+        server.Game.Players.Single().Self.Presents.CheckIns = DAYS;
+        command("/level 10");
+        Map.clickTypeSubMenu(MapScr.SUB_CHECK_IN);
+        ScrollView row = Centre.objBg.Find("ladder 0").Find("rect").Get<ScrollView>();
+        for (int day = 0; day < DAYS; day++)
+        {
+            var next = (UIObject)row.Content.Find("tier " + day);
+            Clip area = ((UIObject)row.Object).ScreenRect;
+            Assert.Equal((day, next.ScreenRect), (day, next.ScreenRect.Cut(area)));
+
+            if (day == DAYS / 2) row.Position = 1;
+            Tap("claim 0");
+            GameCanvas.endDlg();
+        }
+    }
+
+    [Fact]
     public void A_bundle_opens_its_ladder_and_costs_what_was_asked()
     {
         Centre.indexTab = 2;

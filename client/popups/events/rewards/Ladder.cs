@@ -15,11 +15,15 @@ class Ladder
     public readonly UIImage panel, claim;
     public readonly ScrollList tiers;
 
-    readonly float wCell, hCell, hWords;
+    readonly float wCell, hCell, hWords, yWords;
     readonly UIObject side;
-    readonly mTextLib title, description;
+    readonly mTextLib title;
+    readonly LongText description;
     readonly Action<Ladder> onChosen;
     UIObject details, focus;
+
+    // The last tier that is ticked as claimed.
+    int? claimed;
 
     RewardGiftTemplateQor[] gifts => giftsOf(group);
 
@@ -50,8 +54,10 @@ class Ladder
 
         hWords = h - hPlate - hButton;
         string words = ManagerDataGame.nameDesRewardGiftTemplate?.ElementAtOrDefault(group) ?? "";
-        description = mUILib.createFont(side, words, 0, (hPlate - hButton) / 2, mUILib.TAHOMA_WHITE_SMALL, Colors.color_grown, 0);
-        description.setRect(wSide - 4, hWords);
+        yWords = (hPlate - hButton) / 2;
+        description = new(side, wSide - 4, static view => mUILib.createFont(view, "", 0, 0, mUILib.TAHOMA_WHITE_SMALL, Colors.color_grown, 0));
+        description.show(words, hWords, hWords);
+        description.setPosition(0, yWords);
 
         claim = TextButton.gift(side, 0, (h - hButton) / 2, mText.nhanQua, onClaim, PopupQor.wBut, hButton, style).obj;
         claim.Name = "claim " + group;
@@ -62,14 +68,15 @@ class Ladder
 
     UIImage cellAt(int tier) => (UIImage)tiers.content.Children[tier];
 
-    /// <summary>At first the tier that is to be claimed next is in sight.</summary>
+    /// <summary>The tier that is to be claimed next comes into sight, with the one behind it.</summary>
     public void show(int reached, int claimed)
     {
-        bool isFirst = tiers.content == null;
         float pitch = wCell + GAP;
         tiers.show(gifts.Length * pitch + 1, [.. gifts.Select((gift, tier) =>
             new Piece(tier, "tier " + tier, new(1 + tier * pitch + wCell / 2, 0), () => createCell(gift, tier, tier <= reached, tier <= claimed), (gift, tier <= reached, tier <= claimed)))]);
-        if (isFirst && gifts.Length > 0) tiers.view.Reveal(cellAt(Math.Clamp(claimed + 2, 0, gifts.Length - 1)));
+        if (claimed == this.claimed || gifts.Length == 0) return;
+        this.claimed = claimed;
+        for (int ahead = 2; ahead > 0; ahead--) tiers.view.Reveal(cellAt(Math.Min(claimed + ahead, gifts.Length - 1)));
     }
 
     UIImage createCell(RewardGiftTemplateQor gift, int tier, bool isReached, bool isClaimed)
@@ -97,8 +104,8 @@ class Ladder
     public void describe(RewardGiftTemplateQor gift, UIObject cell)
     {
         onChosen(this);
-        description.setActive(false);
-        details = RewardLines.create(side, 0, description.y - hWords / 2 + 1, wSide, hWords - 2, gift.rewards, RewardLines.Style.Centre);
+        description.view.Object.Active = false;
+        details = RewardLines.create(side, 0, yWords - hWords / 2 + 1, wSide, hWords - 2, gift.rewards, RewardLines.Style.Centre);
         focus = TierCell.addFocus(cell);
     }
 
@@ -106,7 +113,7 @@ class Ladder
     {
         details?.Destroy();
         focus?.Destroy();
-        description.setActive(true);
+        description.view.Object.Active = true;
     }
 
     /// <summary>Tints the tiers that wait to be claimed.</summary>
