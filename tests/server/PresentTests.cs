@@ -14,9 +14,9 @@ public sealed class PresentTests : IDisposable
 
     public void Dispose() => folder.Delete(recursive: true);
 
-    void Visit(Action<TestPlayer> act)
+    void Visit(Action<TestPlayer> act, string? world = null)
     {
-        using var server = new PracticeServer(new() { AccountFolder = folder.FullName });
+        using var server = new PracticeServer(new() { AccountFolder = folder.FullName, WorldFolder = world ?? new ServerOptions().WorldFolder });
         using var player = new TestPlayer(server, "lucky");
         act(player);
         player.Client.CatchUp();
@@ -40,6 +40,23 @@ public sealed class PresentTests : IDisposable
         // Fifty buyers reach three tiers, and three parcels wait.
         Visit(player => Assert.Equal([3, 1, 3, 1, 1, 1], claims.Select(claim => Paid(player, claim)).ToArray()));
         Visit(player => Assert.All(claims, claim => Assert.Equal(0, Paid(player, claim))));
+    }
+
+    // As long as a client knows of one, it tells him that presents wait.
+    [Fact]
+    public void What_was_left_of_a_pass_that_is_over_does_not_wait_any_more()
+    {
+        const int List = 1, Levels = 10;
+        using WorldCopy next = new();
+        next.Edit("battle-pass.json", text => text.Replace("\"offered\": [true, true]", "\"offered\": [false, true]"));
+        Visit(player => player.Command("/pass 250"));
+        Visit(player =>
+        {
+            player.Command("/pass");
+            Payload list = player.Client.Expect(Feature, List).Skip(1 + Levels);
+            Assert.Equal((0, 0), (list.Byte(), list.Byte()));
+            Assert.NotEqual(0, list.Byte());
+        }, next.Folder);
     }
 
     [Fact]

@@ -23,8 +23,8 @@ static class Passes
     static bool IsOffered(Player player, int pass) => pass < Count && player.Game.World.BattlePass.Offered[pass];
     static bool IsOpen(Player player, int pass, int row) => Track(player, pass, row).Gold == 0 || Own(player, pass).Bought.Contains(row);
 
-    // None while the row is locked.
-    static Cell[] Cells(Player player, int pass, int row) => !IsOpen(player, pass, row) ? [] :
+    // None while the row is locked, nor of a pass that is over: its presents can't be claimed any more.
+    static Cell[] Cells(Player player, int pass, int row) => !IsOffered(player, pass) || !IsOpen(player, pass, row) ? [] :
         [.. Track(player, pass, row).Levels.Select((_, cell) =>
             Own(player, pass).Taken[row].Contains(cell) ? Cell.Taken : cell < Level(player, pass) ? Cell.Waiting : Cell.Ahead)];
 
@@ -125,7 +125,7 @@ static class Passes
         ByteWriter Head(ByteWriter w, int answer) => isNamed ? w.Byte(answer).Byte(pass).Byte(level) : w.Byte(answer).Byte(pass);
     }
 
-    static (int Row, int Cell)[] Waiting(Player player, int pass) => !IsOffered(player, pass) ? [] :
+    static (int Row, int Cell)[] Waiting(Player player, int pass) =>
         [.. from row in Enumerable.Range(0, Rows)
             from cell in Cells(player, pass, row).Index()
             where cell.Item == Cell.Waiting
