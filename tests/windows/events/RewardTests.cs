@@ -1,4 +1,5 @@
 using Kessar.Engine;
+using Kessar.Server;
 
 namespace Kessar.Tests;
 
@@ -93,6 +94,39 @@ public class RewardTests : SteppedGame
         line.OnSend = request => Assert.NotEqual(CmdMsg.CMD_NEW, request.command);
         press(mText.YES);
         Assert.NotNull(shown($"{mText.khongDuTien}{ManagerDataGame.goiMuaChung[0].price} {mText.LUONG}"));
+    }
+
+    // Seconds for which the line or the server keeps him waiting.
+    [Theory]
+    [InlineData(0.3, 0)]
+    [InlineData(3, 0)]
+    [InlineData(0, 3)]
+    public void An_impatient_buyer_pays_for_a_bundle_once(double lineTime, double serverTime)
+    {
+        Centre.indexTab = 2;
+        Centre.init();
+        exchange();
+        command("/gold");
+        (int gold, int price) = (Me.luong, ManagerDataGame.goiMuaChung[1].price);
+        UIObject unlock = (UIObject)shown(mText.moKhoa).Parent;
+        line.Lag = (int)(lineTime * FRAMES_A_SECOND / TURN);
+        if (serverTime > 0) server.Game.Refusals.Late(FeatureCommand.BuyTogether, serverTime);
+        for (int time = 0; time < 2; time++)
+        {
+            click(middle(unlock));
+            frames(FRAMES_A_SECOND);
+            if (shown(mText.YES) is { } yes) click(middle((UIObject)yes.Parent));
+            frames(FRAMES_A_SECOND / 5);
+        }
+        frames(8 * FRAMES_A_SECOND);
+        Assert.Equal(price, gold - Me.luong);
+
+        // With the answer he can go on.
+        Dismiss();
+        press(mText.muaThem);
+        press(mText.YES);
+        frames(8 * FRAMES_A_SECOND);
+        Assert.Equal(2 * price, gold - Me.luong);
     }
 
     [Fact]
