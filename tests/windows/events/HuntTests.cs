@@ -74,4 +74,38 @@ public sealed class HuntTests : FightingGame
         Assert.True(ManagerDataGame.getBook(SCARECROW).number > before);
         Assert.Equal((0.5f, false), (bonuses.Position, portrait.Destroyed));
     }
+
+    [Fact]
+    public void A_press_in_the_battle_pass_counts_though_the_hunt_fills_it_meanwhile()
+    {
+        const int KILLS_FOR_EXPERIENCE = 10;
+        command("/pass 250");
+        PassBattlePopupQor.gI().indexTab = 0;
+        PassBattlePopupQor.gI().init();
+        UIObject cell = (UIObject)Named("track 0").Find("cell 1");
+        tap(cell);
+        short before = MapScr.expPassBattle[0];
+        PressFor(Named("claim one"), KILLS_FOR_EXPERIENCE);
+        Assert.NotEqual(before, MapScr.expPassBattle[0]);
+        Assert.NotNull(Named("track 0").Find("cell 1").Find("claimed"));
+    }
+
+    [Fact]
+    public void A_new_list_of_gifts_leaves_him_the_one_that_he_reads()
+    {
+        const int LAST = 2;
+        command("/gifts");
+        Map.clickTypeSubMenu(MapScr.SUB_GIFTS);
+        tap(Named("row " + LAST));
+        string chosen = MapScr.listGift[LAST].name;
+
+        // The first one comes anew, as the last, while he presses.
+        Input.Touch(0, TouchPhase.Began, middle(Named("collect")));
+        line.Push(() => Own.Self.Presents.Parcels.RemoveAt(0));
+        command("/gifts");
+        Assert.NotEqual(chosen, MapScr.listGift[LAST].name);
+        Input.Touch(0, TouchPhase.Ended, middle(Named("collect")));
+        exchange();
+        Assert.Equal((2, false), (MapScr.listGift.Count, MapScr.listGift.Exists(gift => gift.name == chosen)));
+    }
 }

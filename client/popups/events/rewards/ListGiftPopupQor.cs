@@ -38,6 +38,7 @@ public class ListGiftPopupQor : MapViewPopup
             pitch = ROW, wRow = wPopup - 14, hRow = ROW - 2, sprRow = picture(0), sprChosen = picture(1),
         };
         collect = TextButton.ok(frame.body, xSide, h / 2 - 28, mText.nhanQua, () => performPopup(COLLECT, 0));
+        collect.obj.Name = "collect";
         refeshList();
     }
 
