@@ -138,7 +138,7 @@ public partial class GlobalMessage
         }
         TeamListPopupQor.settle(PartyObj.T_CLAN_INVITE, charID);
         if (MapScr.getCharInMap(charID) is { } c) (c.cClanName, c.ctypeClan) = ("", -1);
-        ClanPopupQor.gI().dropMembers();
+        ClanPopupQor.gI().renewMembers();
     }
 
     /// <summary>Somebody has joined a clan, or has another rank in it.</summary>

@@ -60,6 +60,8 @@ public sealed class RightPersonTests : PeopleListTest
             new(t.AskedToExpelBo, ClanOf("Bo", "Cy"), () => t.press(mText.YES), s => s.moveOutClan("Bo")),
         ["nobody is expelled for a clan member who left"] = t =>
             new(t.AskedToExpelBo, ClanOf("An", "Cy"), () => t.press(mText.YES)),
+        ["a clan member is expelled while the list is fetched again since somebody else has left"] = t =>
+            new(t.AskedToExpelBo, Told("E4 A3 0000000A"), () => t.press(mText.YES), s => s.moveOutClan("Bo")),
         ["a clan member who moved up during the question gets the clan"] = t =>
             new(t.AskedToMakeBoChief, ClanOf("Bo", "Cy"), () => t.press(mText.YES), s => s.changeClanType("Bo", ClanInfo.T_TOCTRUONG)),
         ["nobody gets the clan in place of a member who left"] = t =>
@@ -69,6 +71,11 @@ public sealed class RightPersonTests : PeopleListTest
                 ClanOf("An", "Cy"), () => t.ChooseFor("row 1", null, mText.NHUONG_TOC)),
         ["a clan member who was sorted down is invited to the party"] = t =>
             new(() => t.MenuOfClanMemberBo("choose"), ClanOf("Al", "An", "Bo"), () => t.Choose(mText.PT), s => s.addParty("Bo")),
+
+        ["a clan member is invited to the party though only those online are listed"] = t =>
+            new(t.ClanOnlineOfAnBoAndCy, () => { }, () => t.ChooseFor("row 1", "choose", mText.PT), s => s.addParty("Bo")),
+        ["nobody in the clan is invited whose row has just moved up under the pointer"] = t =>
+            new(t.ClanOnlineOfAnBoAndCy, ClanOf("An", "Cy"), () => t.ChooseFor("row 1", "choose", mText.PT)),
 
         // Players on the map
         ["a player nearby who moved up is invited"] = t =>
@@ -198,6 +205,14 @@ public sealed class RightPersonTests : PeopleListTest
     {
         ClanWire.Open(ClanInfo.T_TOCTRUONG, ClanPopupQor.TAB_MEMBERS, new("An"), new("Bo"));
         Tap($"Bo - {mText.level}: 1", button);
+    }
+
+    void ClanOnlineOfAnBoAndCy()
+    {
+        ClanPopupQor.isViewClanMemOnline = true;
+        ClanWire.Open(ClanInfo.T_TOCTRUONG, ClanPopupQor.TAB_MEMBERS, new("An"), new("Al", IsOnline: false), new("Bo"), new("Cy"));
+        // He has had the time to aim at somebody.
+        frames(20);
     }
 
     void RanksForClanMemberBo()

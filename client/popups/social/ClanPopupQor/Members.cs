@@ -23,10 +23,9 @@ public partial class ClanPopupQor
 
     static MemberClan findMember(string name) => listClan.Find(member => member.name == name);
 
-    /// <summary>Somebody has left. The rows on show stay until the new ones have come.</summary>
-    public void dropMembers()
+    /// <summary>Somebody has left. The members on the old list can be acted on until the new one has come.</summary>
+    public void renewMembers()
     {
-        listClan.Clear();
         if (objBg != null && isMember) Service.gI().requestClanMember();
     }
 
@@ -57,7 +56,7 @@ public partial class ClanPopupQor
 
     Row rowOf(MemberClan member)
     {
-        var state = (member.iconId, member.level, member.type, member.isOnline, member.pClan, member.pClanWeek, isViewClanMemOnline);
+        var state = (member.iconId, member.level, member.type, member.isOnline, member.pClan, member.pClanWeek);
         return new(member.name, state, row => paint(row, member), () => clickItemThanhVien(member.name));
     }
 
@@ -74,7 +73,7 @@ public partial class ClanPopupQor
             start += Label.left(row, rank, start, UPPER, mUILib.tahoma_7_yellow, Colors.ink).width;
             IconWatch.createIcon(row, X_ICONS, LOWER, BADGES[member.type]);
         }
-        if (member.name != Char.itMe().name && !isViewClanMemOnline)
+        if (member.name != Char.itMe().name)
         {
             TextButton.no(row, X_END - W_CHOOSE / 2, UPPER, mText.select, () => act(DETAIL_MENU, member.name), W_CHOOSE, H_CHOOSE).obj.Name = "choose";
             end -= W_CHOOSE + 1;
