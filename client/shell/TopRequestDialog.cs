@@ -59,6 +59,7 @@ public class TopRequestDialog
     {
         obj = mUILib.CreateImageSliced(GameCanvas.objUIGame, 0, yMin, w, h, LoadData.sprBgCell);
         obj.Name = "TopRequestDialog";
+        obj.Add<TouchSink>();
         obj.Add<Surface>();
         IClickButton accept = new(this, 1);
         DisplayObject ok = mUILib.createButtonSlided(obj, w / 2 - wBut / 2 - 12, 2.5f, wBut, hBut, LoadData.sprButOK, accept).Object;

@@ -23,8 +23,6 @@ public class InfoPanel
         this.h = h;
         obj = mUILib.CreateImageSliced(parent, x, y, w, h, LoadData.sprBgPannel);
         obj.Name = name;
-        // A touch on the panel is none on the cells beneath it, nor on the cover that would hide it.
-        obj.Touchable = true;
         obj.Add<TouchSink>();
         obj.Add<Surface>();
         list = new(obj, 0, (RIM - FOOT) / 2f, wRows, h - FOOT - RIM);
@@ -51,9 +49,4 @@ public class InfoPanel
     public void hide() => obj.Active = false;
 
     // Takes every touch, so that none reaches what lies beneath the panel.
-    class TouchSink : Behaviour, IPressHandler
-    {
-        public void OnPointerDown(PointerEvent eventData) => GameCanvas.clearKey();
-        public void OnPointerUp(PointerEvent eventData) => GameCanvas.clearKey();
-    }
 }

@@ -400,6 +400,22 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal("Bo", Panel.request?.name);
     }
 
+    // It covers some of the map's icons.
+    [Fact]
+    public void A_click_on_the_words_at_the_top_edge_opens_nothing_beneath_them()
+    {
+        receive(offers["a party"](10));
+        frames(2 * SlideTicks);
+        Clip agree = ((UIObject)shown(mText.dongY).Parent).ScreenRect;
+        Vector2 words = middle(Panel.textInfo.text), besideAgree = middle((UIObject)shown(mText.dongY).Parent) + new Vector2(agree.Width / 2 + 8, 0);
+        foreach (Vector2 place in new[] { words, besideAgree })
+        {
+            click(place);
+            frames(REFRESHED);
+            Assert.Equal((null, true), (GameCanvas.currentPop, Panel.isShow));
+        }
+    }
+
     // It only leads to the inbox.
     [Fact]
     public void The_cross_at_the_top_edge_refuses_nobody()
