@@ -22,6 +22,9 @@ public class ChatManagerQor
         [new(ChatTabObj.PUBLIC, ""), new(ChatTabObj.PARTY, ""), new(ChatTabObj.WORLD, ""), new(ChatTabObj.CLAN, "")];
     public int currentTabIndex;
 
+    /// <summary>The last channel that he has chosen or spoken in. Whatever else the chat window shows, he is back there afterwards.</summary>
+    public int channel { get; private set; }
+
     /// <summary>Who wrote privately and was not read yet, oldest first.</summary>
     public readonly List<string> waitList = [];
 
@@ -68,6 +71,13 @@ public class ChatManagerQor
     public ChatTabObj getCurrentChatTab() => chatTabs[currentTabIndex];
 
     public void switchToTab(int index) => currentTabIndex = index;
+
+    /// <summary>The player himself turns to that tab.</summary>
+    public void enter(int index)
+    {
+        currentTabIndex = index;
+        if (index < CHANNELS) channel = index;
+    }
 
     public void switchToTab(ChatTabObj tab)
     {
@@ -117,6 +127,7 @@ public class ChatManagerQor
     {
         field.update();
         if (field.text == "") return false;
+        enter(currentTabIndex);
         MapScr.gI().chatFromMe(field.text, getCurrentChatTab());
         field.setText("");
         return true;

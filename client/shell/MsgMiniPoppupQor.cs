@@ -101,8 +101,8 @@ public class MsgMiniPoppupQor
     {
         if (objBg == null) return;
         tfChat.setTextSub(ChatLines.hint(index));
-        manager.currentTabIndex = index;
-        if (!isUnderWindow) manager.showLine(tfChat);
+        manager.enter(index);
+        manager.showLine(tfChat);
         openUIChatTabMini();
         List<string> lines = ChatLines.last(manager.getCurrentChatTab().contents, MOST_LINES, LINE_WIDTH);
         objListText = ChatLines.show(scrollText, lines, 2, 1, ROW, wRect - ARROW, ROW * lines.Count + 2, mUILib.TAHOMA_WHITE_SMALL);
@@ -123,7 +123,7 @@ public class MsgMiniPoppupQor
     {
         ChatTabObj tab = manager.getCurrentChatTab();
         (MapScr.gI().textsTitle, MapScr.gI().texts) = (tab.ownerName, tab.contents);
-        if (!isUnderWindow) manager.markRead(tab);
+        manager.markRead(tab);
     }
 
     /// <summary>From the middle size to the full one, back, and out of sight.</summary>
@@ -174,7 +174,7 @@ public class MsgMiniPoppupQor
     /// <summary>A new line opens a folded box.</summary>
     public void addText(int indexTab)
     {
-        if (indexTab >= numTab || manager == null) return;
+        if (isUnderWindow || indexTab >= numTab || manager == null) return;
         if (!isShow) clickTab(TAB, indexTab);
         changeTab(manager.currentTabIndex);
     }

@@ -120,6 +120,7 @@ public class MsgPopupQor : MapViewPopup
 
     public void clickTab(int index)
     {
+        manager.enter(index);
         changeTab(index);
         tfChat.input.Activate(selectAll: false);
     }
@@ -167,14 +168,13 @@ public class MsgPopupQor : MapViewPopup
         followLines();
     }
 
-    /// <summary>However the window goes, the map gets its keys back, and the small box shows where its lines will be sent.</summary>
+    /// <summary>However the window goes, the map gets its keys back, and the small box its channel.</summary>
     public override void close()
     {
         tfChat?.setFocus(false);
         base.close();
         if (tfChat == null) return;
         tfChat = null;
-        if (manager.currentTabIndex >= ChatManagerQor.CHANNELS) manager.switchToTab(ChatManagerQor.TAB_PUBLIC);
-        MsgMiniPoppupQor.gI().changeTab(manager.currentTabIndex);
+        MsgMiniPoppupQor.gI().changeTab(manager.channel);
     }
 }

@@ -95,6 +95,33 @@ public class ChatTests : ShellTest
         }
     }
 
+    // He reads a letter, or only looks for one. Others write meanwhile, and he puts a talk away.
+    [Theory]
+    [InlineData("Bo", null, ChatManagerQor.TAB_CLAN)]
+    [InlineData(null, null, ChatManagerQor.TAB_CLAN)]
+    [InlineData("Bo", ChatManagerQor.TAB_WORLD, ChatManagerQor.TAB_WORLD)]
+    public void After_the_chat_window_the_small_box_is_back_in_his_channel(string letter, int? chosen, int channel)
+    {
+        MsgPopupQor window = MsgPopupQor.gI();
+        mini.clickTab(0, ChatManagerQor.TAB_CLAN);
+        for (int i = 0; i < 4; i++)
+        {
+            if (letter != null) whisper(letter);
+            MapScr.gI().doButIcon(MapScr.BUT_MAIL);
+            if (chosen is { } tab) window.clickTab(tab);
+            if (letter != null) window.clickTab(ChatManagerQor.CHANNELS);
+            whisper("Cam");
+            say("hello");
+            Wire.Receive("EC 'Bo' 'hello'");
+            frames();
+            window.closeTab(chat.findTab("Cam"));
+            if (letter != null && i % 2 == 1) window.closeTab(chat.findTab(letter));
+            window.close();
+            say("hello");
+            Assert.Equal((channel, LoadData.sprTabChatMini[0]), (chat.currentTabIndex, mini.imgTab[channel].Sprite));
+        }
+    }
+
     // Messages come meanwhile, and the small box lies under the window.
     [Theory]
     [InlineData(ChatManagerQor.TAB_WORLD)]
