@@ -42,12 +42,9 @@ public static class ChatLines
     /// <summary>The sign of unread lines on the upper left corner of a tab.</summary>
     public static UIImage createMark(UIImage tab)
     {
-        const float SIZE = 9, INSET = 5;
+        const float INSET = 5;
         float left = -mUILib.getWidth(tab.Width) / 2, top = -mUILib.getWidth(tab.Height) / 2;
-        UIImage mark = mUILib.CreateImage(tab, left + INSET, top, SIZE, SIZE, LoadData.sprNew);
-        mark.Name = "unread";
-        mark.Active = false;
-        return mark;
+        return TabStrip.createMark(tab, left + INSET, top);
     }
 
     public static void showMarks(List<UIImage> marks, ChatManagerQor chat)

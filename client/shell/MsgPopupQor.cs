@@ -116,6 +116,7 @@ public class MsgPopupQor : MapViewPopup
         if (tabs.count != manager.chatTabs.Count) createListTab();
         if (isAtNewest && StateWatch.sum(lines) != stateShown) showLines();
         ChatLines.showMarks(marks, manager);
+        tabs.pointTo(marks);
     }
 
     public void clickTab(int index)

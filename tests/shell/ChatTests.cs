@@ -365,6 +365,90 @@ public class ChatTests : ShellTest
         static IEnumerable<DisplayObject> below(DisplayObject o) => o.Children.SelectMany(below).Prepend(o);
     }
 
+    // Four tabs fit.
+    [Fact]
+    public void The_ends_of_the_strip_show_that_somebody_writes_in_a_tab_out_of_sight()
+    {
+        MsgPopupQor window = MsgPopupQor.gI();
+        window.init(chat);
+        Assert.Equal((false, false), ends());
+        foreach (string name in new[] { "Bo", "Cam", "Dan", "An" }) whisper(name);
+        Assert.Equal((false, true), ends());
+
+        window.clickTab(ChatManagerQor.CHANNELS + 3);
+        Wire.Receive("EC 'Bo' 'hello'");
+        Assert.Equal((true, false), ends());
+        whisper("Gia");
+        Assert.Equal((true, true), ends());
+
+        window.closeTab(chat.findTab("Gia"));
+        window.clickTab(ChatManagerQor.TAB_PARTY);
+        Assert.Equal((false, true), ends());
+        foreach (string name in new[] { "Bo", "Cam", "Dan" }) window.clickTab(chat.chatTabs.IndexOf(chat.findTab(name)));
+        Assert.Equal((false, false), ends());
+
+        (bool left, bool right) ends()
+        {
+            frames(2);
+            UIObject[] marks = [.. window.tabs.list.obj.Parent.Children.OfType<UIObject>().Where(o => o.Name == "unread" && o.Active)];
+            float middleOfStrip = middle(window.tabs.list.obj).X;
+            return (marks.Any(mark => middle(mark).X < middleOfStrip), marks.Any(mark => middle(mark).X > middleOfStrip));
+        }
+    }
+
+    // He scrolls to a friend's tab, clicks it and writes. A newcomer writes every three seconds, and now and then he puts a talk away.
+    [Fact]
+    public void In_an_evening_full_of_newcomers_every_answer_goes_to_the_friend_it_is_for()
+    {
+        const int Answers = 63, FramesBetweenNewcomers = 150;
+        MsgPopupQor window = MsgPopupQor.gI();
+        Random chance = new(7);
+        string[] friends = ["Bo", "Cam", "Dan", "An", "Gia", "Hoa"];
+        foreach (string name in friends) whisper(name);
+        window.init(chat);
+        int newcomers = 0, played = 0;
+        List<string> sent = [], meant = [];
+        for (int i = 0; i < Answers; i++)
+        {
+            string friend = friends[chance.Next(friends.Length)];
+            if (i % 5 == 4) putAway("Guest " + (newcomers - 1));
+            UIImage tab = tabOf(friend);
+            window.tabs.list.view.Centre(tab);
+            Vector2 place = middle(tab);
+            play(chance.Next(10, 60));
+            click(place);
+            play(chance.Next(5, 40));
+            write("A");
+            session.Sent.Clear();
+            strike(Key.Return);
+            sent.Add(session.Bytes);
+            session.Sent.Clear();
+            Service.gI().chatPrivate(friend, "A");
+            meant.Add(session.Bytes);
+        }
+        Assert.Equal(meant, sent);
+
+        UIImage tabOf(string name) => window.tabs[chat.chatTabs.IndexOf(chat.findTab(name))];
+
+        void putAway(string name)
+        {
+            UIImage tab = tabOf(name);
+            window.tabs.list.view.Centre(tab);
+            play(30);
+            click(middle((UIObject)tab.Children.Last()));
+            play(10);
+        }
+
+        void play(int count)
+        {
+            for (; count > 0; count--)
+            {
+                if (++played % FramesBetweenNewcomers == 0) whisper("Guest " + newcomers++);
+                frames();
+            }
+        }
+    }
+
     // Cam has only asked to become one.
     [Theory]
     [InlineData(false, "Dan Bo Cam")]

@@ -5,7 +5,7 @@ namespace Kessar;
 /// <summary>A row of tabs with captions, which scrolls when they are many. A click chooses the tab, then tells of it.</summary>
 public class TabStrip(DisplayObject parent, float x, float y, float w, float h, string name, Action<int> onClick)
 {
-    const float MARGIN = 3;
+    const float MARGIN = 3, MARK = 9;
 
     public readonly ScrollList list = new(parent, x, y, w, h, name, isVertical: false);
 
@@ -19,6 +19,9 @@ public class TabStrip(DisplayObject parent, float x, float y, float w, float h, 
 
     // Of the chosen tab.
     object chosen;
+
+    // At the two ends.
+    UIImage markBefore, markAfter;
 
     public int count => keys.Length;
 
@@ -68,5 +71,38 @@ public class TabStrip(DisplayObject parent, float x, float y, float w, float h, 
         chosen = keys.ElementAtOrDefault(index);
         for (int i = 0; i < keys.Length; i++) dress(this[i], keys[i]);
         if (chosen != null) list.view.Reveal(this[index]);
+    }
+
+    /// <summary>Whichever of these marks of its tabs is out of sight is shown by that end of the strip.</summary>
+    public void pointTo(List<UIImage> marks)
+    {
+        if (markBefore == null) (markBefore, markAfter) = (createMarkAt(-1), createMarkAt(1));
+
+        // An end is shaded if there is more behind it.
+        float shade = list.view.Rim * GameMidlet.zoomLevel;
+        Clip area = list.obj.ScreenRect;
+        float start = area.X + Math.Min(shade, list.view.Offset.X);
+        float end = area.X + area.Width - Math.Min(shade, list.view.Rest.X);
+        bool isBefore = false, isAfter = false;
+        foreach (UIImage mark in marks)
+        {
+            if (!mark.Active) continue;
+            Clip place = mark.ScreenRect;
+            float middle = place.X + place.Width / 2f;
+            isBefore |= middle < start;
+            isAfter |= middle > end;
+        }
+        (markBefore.Active, markAfter.Active) = (isBefore, isAfter);
+    }
+
+    UIImage createMarkAt(int side) => createMark(parent, x + side * (w - MARK) / 2, y - hTab / 2);
+
+    /// <summary>The sign of news.</summary>
+    public static UIImage createMark(DisplayObject parent, float x, float y)
+    {
+        UIImage mark = mUILib.CreateImage(parent, x, y, MARK, MARK, LoadData.sprNew);
+        mark.Name = "unread";
+        mark.Active = false;
+        return mark;
     }
 }

@@ -24,6 +24,15 @@ partial class Scenes
             Wire.Receive($"EA 'baongoc99' '{Char.itMe().name}' 'Bạn ơi!'");
             MsgPopupQor.gI().update();
         }),
+        new("chat-window-unread-beyond", () =>
+        {
+            talkAbout();
+            foreach (string name in new[] { "thanhlong", "baongoc99", "kiemkhachvodanh" }) Wire.Receive($"EA '{name}' '{Char.itMe().name}' 'Bạn ơi!'");
+            Wire.Receive("EC 'Linh' 'Về làng đi!'");
+            ChatManagerQor.gI().switchToTab(5);
+            MsgPopupQor.gI().init(ChatManagerQor.gI());
+            MsgPopupQor.gI().update();
+        }),
         new("chat-mini", openMiniChat) { Outside = ["MsgMiniPopup"] },
         new("chat-mini-unread", () =>
         {
