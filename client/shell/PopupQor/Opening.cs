@@ -16,7 +16,7 @@ public partial class PopupQor
     {
         destroy();
         show();
-        if (isCovered) modal = Modal.cover(GameCanvas.objPopup, "cover");
+        if (isCovered) modal = cover("cover", Modal.DIM);
         DisplayObject parent = isCovered ? modal.root : GameCanvas.objPopup;
         WindowFrame frame = border == null ? WindowFrame.plain(parent, 0, y, w, h, name) : WindowFrame.paper(parent, 0, y, w, h, name, border);
         if (!isCovered) modal = Modal.uncovered(frame.obj);
@@ -30,9 +30,16 @@ public partial class PopupQor
     {
         destroy();
         show();
-        modal = Modal.cover(GameCanvas.objPopup, name, darkness);
+        modal = cover(name, darkness);
         objBg = modal.root;
         return modal;
+    }
+
+    static Modal cover(string name, float darkness)
+    {
+        Modal cover = Modal.cover(GameCanvas.objPopup, name, darkness);
+        cover.root.Add<LetterSign>();
+        return cover;
     }
 
     /// <summary>All that the window shows, its cover too.</summary>

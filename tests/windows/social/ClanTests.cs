@@ -64,6 +64,24 @@ public sealed class ClanTests : PeopleListTest
         Assert.Equal("E4A0", Sent(() => Press(mText.CREATE)));
     }
 
+    [Fact]
+    public void Whoever_is_in_the_clans_window_sees_that_a_letter_has_come_until_he_has_read_it()
+    {
+        Open(ClanInfo.T_TOCTRUONG, TAB_MEMBERS, new Member("Lan"));
+        Assert.False(IsLetterShown());
+        receive("EA 'Lan' 'Mai' 'Where are you?'");
+        Assert.True(IsLetterShown());
+        MapScr.gI().doButIcon(MapScr.BUT_MAIL);
+        MapScr.gI().doClan();
+        Assert.False(IsLetterShown());
+
+        bool IsLetterShown()
+        {
+            frames();
+            return Window.objBg.Find("letter") is { Active: true };
+        }
+    }
+
     // A server may send it at every login.
     [Fact]
     public void The_clans_notice_is_told_again_only_when_it_is_another()

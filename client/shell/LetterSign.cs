@@ -1,0 +1,29 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// <summary>In a corner of the cover that hides the map's own sign: a letter waits. It can be opened on the map.</summary>
+public class LetterSign : Behaviour
+{
+    // From the left and the upper edge. A running notice has its place above.
+    const float LEFT = 14, TOP = 21;
+
+    UIImage sign;
+
+    protected override void LateFrame()
+    {
+        bool isShown = ChatManagerQor.gI().waitList.Count > 0;
+        if (isShown && sign == null) create();
+        if (sign == null) return;
+        sign.Active = isShown;
+        mUILib.setSprite(sign, MapScr.blinking(LoadData.sprMail));
+    }
+
+    // Whatever the window shows lies above it.
+    void create()
+    {
+        sign = mUILib.CreateImage(Object, LEFT - GameCanvas.w / 2f, TOP - GameCanvas.h / 2f, LoadData.sprMail[0]);
+        sign.Name = "letter";
+        sign.SetIndex(0);
+    }
+}
