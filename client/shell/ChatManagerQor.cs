@@ -22,7 +22,7 @@ public class ChatManagerQor
         [new(ChatTabObj.PUBLIC, ""), new(ChatTabObj.PARTY, ""), new(ChatTabObj.WORLD, ""), new(ChatTabObj.CLAN, "")];
     public int currentTabIndex;
 
-    /// <summary>The last channel that he has chosen or spoken in. Whatever else the chat window shows, he is back there afterwards.</summary>
+    /// <summary>The last channel that the player has chosen or spoken in. He is back there after the chat window, whatever that has shown.</summary>
     public int channel { get; private set; }
 
     /// <summary>Who wrote privately and was not read yet, oldest first.</summary>

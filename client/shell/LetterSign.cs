@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>In a corner of the cover that hides the map's own sign: a letter waits. It can be opened on the map.</summary>
+/// <summary>Tells that a letter waits, in the corner of a window's cover: the sign on the map is away while a window is open.</summary>
 public class LetterSign : Behaviour
 {
     // From the left and the upper edge. A running notice has its place above.

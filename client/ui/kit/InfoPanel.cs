@@ -47,6 +47,4 @@ public class InfoPanel
     public void keep() => interim.begin();
 
     public void hide() => obj.Active = false;
-
-    // Takes every touch, so that none reaches what lies beneath the panel.
 }
