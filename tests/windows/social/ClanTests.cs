@@ -89,6 +89,7 @@ public sealed class ClanTests : PeopleListTest
         foreach (string notice in new[] { "At nine", "At nine", "", "", "At ten", "At nine" }) receive($"E4 A1 '{notice}'");
         List<string> lines = ChatManagerQor.gI().chatTabs[ChatManagerQor.TAB_CLAN].contents;
         Assert.Equal(["c0At nine", "c0At ten", "c0At nine"], lines.Where(line => line.Contains("At ")));
+        Assert.True(ChatManagerQor.isMessageClan);
     }
 
     [Theory]
