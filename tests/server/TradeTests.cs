@@ -149,6 +149,23 @@ public sealed class TradeTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(Sword, 8, 1, " +8, thu về 28.500 xu sau thuế.")]
+    [InlineData(13, 0, 1200, ", thu về 34.200.000 xu sau thuế.")]
+    public void An_owner_hears_what_his_stall_has_sold_and_for_how_much(int template, int upgrade, int count, string end)
+    {
+        using PracticeServer server = Start();
+        using TestPlayer seller = new(server, "seller");
+        Character self = Of(server, seller);
+        Listing listing = server.Game.Market.Add(self, new() { Template = template, Upgrade = upgrade, Quantity = count }, 30_000);
+        seller.Client.CatchUp();
+
+        server.Game.Thread.Post(() => server.Game.Market.Sell(self, listing, count));
+
+        string number = count > 1 ? "1.200 x " : "";
+        Assert.Equal($"Gian hàng của bạn đã bán {number}{server.Game.World.Items[template].Name.Vi}{end}", seller.Client.Expect(0, Ticker).Text());
+    }
+
     [Fact]
     public void A_shop_takes_a_stack_of_any_size()
     {

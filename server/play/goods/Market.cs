@@ -9,8 +9,6 @@ sealed class Market
 
     const int TaxPercent = 5, BuyersComeAfter = 60;
 
-    static readonly Text Sold = new("Vật phẩm của bạn ở gian hàng đã bán được.", "Something in your stall has been sold.", "ไอเทมในแผงของคุณขายได้แล้ว");
-
     readonly Game game;
     readonly List<Character> keepers;
     readonly Dictionary<StallGoods, Listing> stock = [];
@@ -45,9 +43,20 @@ sealed class Market
         if (Online(owner) is { } player)
         {
             player.Earn(proceeds);
-            player.Note(Sold);
+            player.Note(Sold(listing.Item, count, proceeds));
         }
         else owner.Silver += proceeds;
+    }
+
+    Text Sold(Item item, int count, long proceeds)
+    {
+        ItemTemplate template = game.World.Items[item.Template];
+        string number = count > 1 ? $"{Notices.Grouped(count)} x " : "", level = template.IsWorn() && item.Upgrade > 0 ? $" +{item.Upgrade}" : "";
+        string silver = Notices.Grouped(proceeds);
+        return new(
+            $"Gian hàng của bạn đã bán {number}{template.Name.Vi}{level}, thu về {silver} xu sau thuế.",
+            $"Sold from your stall: {number}{template.Name.En}{level}, for {silver} silver after tax.",
+            $"แผงของคุณขาย {number}{template.Name.In(Text.Thai)}{level} แล้ว ได้ {silver} เหรียญหลังหักภาษี");
     }
 
     Player? Online(Character owner) => game.Players.FirstOrDefault(player => player.Self == owner);

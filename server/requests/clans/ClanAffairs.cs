@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kessar.Server.World;
 
 namespace Kessar.Server;
@@ -23,7 +22,7 @@ static class ClanAffairs
 
     static Text NoRoomInBudget(int room)
     {
-        string silver = room.ToString("N0", CultureInfo.InvariantCulture).Replace(',', '.');
+        string silver = Notices.Grouped(room);
         return new(
             $"Ngân sách gia tộc đã đầy: chỉ nhận thêm được {silver} xu.",
             $"The clan's budget is full: it takes {silver} more silver.",
