@@ -6,7 +6,7 @@ namespace Kessar;
 public partial class GianHangPopupQor
 {
     const int COLUMNS = 5, FEWEST_ROWS = 6, FIRST_TAB_ICON = 25;
-    const float W_OWNERS = 164, H_NAME = 20, FOOT = 21;
+    const float W_OWNERS = 164, H_NAME = 20, W_SORT = 50, H_SORT = 17;
 
     /// <summary>The listing in the item panel, and the two rows of its remaining time.</summary>
     public ItemStandObj itemInfo;
@@ -23,7 +23,7 @@ public partial class GianHangPopupQor
     {
         if (objBg != null) return;
         float hCell = (int)mUILib.getWidth(LoadData.sprBgCellIcon[0]), wGH = COLUMNS * hCell + 30, h = Math.Min(245, GameCanvas.h - 30);
-        float w = W_OWNERS + wGH, x = -SideTabs.wTab / 2;
+        float w = W_OWNERS + wGH, x = -SideTabs.wTab / 2, wOwner = W_OWNERS - 26, yHead = 20 - h / 2;
         (indexDaiLy, order, xPanel, hPopupInfo) = (NONE, NONE, x - wGH / 2, (int)h - 18);
 
         openCover("GianHangPopup").onTap(() => clickButton(BACKGROUND));
@@ -32,9 +32,10 @@ public partial class GianHangPopupQor
             [.. mText.TAB_GIAN_HANG.Select((caption, tab) => new SideTabs.Tab(caption, LoadData.SprIconTab[FIRST_TAB_ICON + tab]))], clickTab);
 
         (WindowFrame left, WindowFrame right) = frame.addHalves(W_OWNERS, "objDaiLy", wGH, "objGH");
-        Label.middle(left.body, mText.NGUOI_BAN, 0, 20 - h / 2, mUILib.TAHOMA_NEW, Colors.inkMarket);
-        listOwners = new(left.body, 0, -3, W_OWNERS - 26, h - 66, "rectDaiLy") { pitch = H_NAME + 2, wRow = W_OWNERS - 26, hRow = H_NAME };
-        TextButton.no(left.body, 0, h / 2 - FOOT, mText.sapXep, sort);
+        // No button lies where "Buy" may come and go.
+        Label.left(left.body, mText.NGUOI_BAN, -wOwner / 2, yHead, mUILib.TAHOMA_NEW, Colors.inkMarket, wOwner - W_SORT);
+        TextButton.no(left.body, (wOwner - W_SORT) / 2, yHead, mText.sapXep, sort, W_SORT, H_SORT);
+        listOwners = new(left.body, 0, -3, wOwner, h - 66, "rectDaiLy") { pitch = H_NAME + 2, wRow = wOwner, hRow = H_NAME };
 
         grid = new ItemGrid(right.body, 0, 0, COLUMNS * hCell, h - 30, COLUMNS, (index, _) => clickCell(index), "rectGH")
         {
