@@ -109,6 +109,7 @@ public class RequestTests : StartedTest
         { "E2 98 00000102", s => s.boxCoinOut(258) },
         { "E4 AB 03 00000102", s => s.inputNumSplit(3, 258) },
         { "2A 03 05", s => s.requestItemInfo(3, 5) },
+        { "2A 03 05", s => s.awaitItemInfo(3, 5) },
         { "5E 00000102 00 05", s => s.requestItemPlayer(258, 5) },
         { "5E 00000102 01 05", s => s.requestItemPlayerFunshion(258, 5) },
 

@@ -151,7 +151,7 @@ public sealed class FlashTests : SteppedGame
         }
     }
 
-    [Theory, InlineData("bag"), InlineData("shop"), InlineData("shop, for many"), InlineData("bag beside the shop")]
+    [Theory, InlineData("bag"), InlineData("shop"), InlineData("shop, for many")]
     public void A_description_stays_without_taking_clicks_until_the_next_one_comes_but_not_for_ever(string where)
     {
         (Func<int, ItemCell> cell, Func<UIObject> button, Func<bool> isOpen) = Open();
@@ -194,9 +194,29 @@ public sealed class FlashTests : SteppedGame
             }
             Map.openPopup(ItemGame.U_DUOC_PHAM);
             until(() => Shop.butLeft.obj.Active, "the goods");
-            return where == "bag beside the shop"
-                ? (i => Shop.gridInven[i], () => (UIObject)shown(mText.sale).Parent, () => Shop.objPopupInfo is { ActiveInTree: true })
-                : (i => Shop.gridShop[i + 1], () => (where == "shop" ? Shop.butLeft : Shop.butRight).obj, () => ((UIObject)Stage.Find("objPopupShopInfo")).Active);
+            return (i => Shop.gridShop[i + 1], () => (where == "shop" ? Shop.butLeft : Shop.butRight).obj, () => ((UIObject)Stage.Find("objPopupShopInfo")).Active);
+        }
+    }
+
+    [Theory, InlineData(ItemGame.U_DUOC_PHAM), InlineData(ItemGame.U_RUONG), InlineData(ItemGame.U_BAN_VAT_PHAM)]
+    public void What_he_may_give_away_is_described_at_once_and_its_details_follow(int window)
+    {
+        Map.openPopup(window);
+        exchange();
+        exchange();
+        ItemGrid bag = GameCanvas.currentPop is BanVatPhamPopupQor sale ? sale.grid : Shop.gridInven;
+        line.Lag = 5;
+        for (int cell = 0; cell < 3; cell++)
+        {
+            ItemGame item = bag[cell].item;
+            tap(bag[cell].obj);
+            Assert.Equal((0, true), (item.expires, shown(item.template.name) != null));
+            While(() =>
+            {
+                Assert.True(GameCanvas.currentPop.objPopupInfo.Active);
+                return item.expires == 0;
+            });
+            Assert.NotNull(shown(item.template.name));
         }
     }
 

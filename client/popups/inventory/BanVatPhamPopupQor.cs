@@ -42,7 +42,7 @@ public class BanVatPhamPopupQor : MapViewPopup
         createOffer(left.body, h);
         grid = new ItemGrid(right.body, 0, 0, COLUMNS * hCell, h - 30, COLUMNS, (index, _) => clickCell(index), "rectBag")
         {
-            pitch = hCell, look = CellLook.bag, minCells = COLUMNS * FEWEST_ROWS, leavesGaps = true,
+            pitch = hCell, look = CellLook.bag with { showsPlus = true }, minCells = COLUMNS * FEWEST_ROWS, leavesGaps = true,
         };
         frame.addTitle(mText.sell, () => clickButton(CLOSE));
         update();
@@ -53,7 +53,7 @@ public class BanVatPhamPopupQor : MapViewPopup
         const int WARNING = 0xD0281C;
         const float MARGIN = 14, FOOT = 21, RULES_TOP = 100;
 
-        slot = new ItemCell(side, 0, 39 - h / 2, SLOT, CellLook.bag with { scrollsByGrade = false }, spr: LoadData.sprBgItemChar[1]);
+        slot = new ItemCell(side, 0, 39 - h / 2, SLOT, CellLook.bag with { scrollsByGrade = false, showsPlus = true }, spr: LoadData.sprBgItemChar[1]);
         slot.setCaption(MyFontLib.splitFontArrayTahoma(mText.ITEM_SELL, (int)SLOT + 10));
         tfPrice = new() { width = 100, height = 22, inputType = TFieldQor.INPUT_TYPE_NUMERIC, name = mText.MONEY_SELL, textSug = mText.MONEY_SELL };
         tfPrice.createUI(side, 0, 78 - h / 2);
@@ -84,10 +84,13 @@ public class BanVatPhamPopupQor : MapViewPopup
     {
         grid.select(index);
         itemChosen = grid.selected < 0 ? null : grid[index].item;
-        passOn(itemChosen);
-        if (itemChosen == null) return;
-        if (itemChosen.expires != 0) updateItemInfo(itemChosen);
-        else Service.gI().requestItemInfo(itemChosen.typeUI, itemChosen.indexUI);
+        if (itemChosen == null)
+        {
+            hideItemInfo();
+            return;
+        }
+        updateItemInfo(itemChosen);
+        if (itemChosen.expires == 0) Service.gI().requestItemInfo(itemChosen.typeUI, itemChosen.indexUI, isShown: true);
     }
 
     public override void updateItemInfo(ItemGame item)
@@ -102,6 +105,8 @@ public class BanVatPhamPopupQor : MapViewPopup
             case CLOSE: leave(); break;
             case SELL: askToSell(); break;
             case SELECT when itemChosen != null:
+                // What lay there before keeps its price to itself.
+                if (taken[0] != null) tfPrice.setText("");
                 MapScr.gI().doBagToStand(itemChosen.indexUI);
                 clickCell(-1);
                 tfPrice.focus();
@@ -119,7 +124,11 @@ public class BanVatPhamPopupQor : MapViewPopup
         else if (!canPayFee) GameCanvas.startOKDlg(mText.banPhaiCoItNhat5kDeDang);
         else if (taken[0] == null) GameCanvas.startOKDlg(mText.chuaChonItem);
         else if (price == 0) GameCanvas.startOKDlg(mText.INVALID_NUM);
-        else Prompt.confirm(mText.SALE_ASK + askedPrice + mText.cuoiCauHoi, () => MapScr.gI().actionPerform(MapScr.SALE_CONFIRM, null));
+        else
+        {
+            string question = mText.SALE_ASK + askedPrice + mText.cuoiCauHoi;
+            Prompt.confirm(Prompt.about(fullNameOf(taken[0], taken[0].quantity), question), () => MapScr.gI().actionPerform(MapScr.SALE_CONFIRM, null));
+        }
     }
 
     /// <summary>The item has been listed.</summary>

@@ -90,6 +90,12 @@ public class ItemCell
     /// <summary>The upgrade, or what the experience of a gem makes.</summary>
     public static int levelOf(ItemGame item) => item.isTypeGem() ? ItemGame.getLevelGem(item.exp) : item.upgrade;
 
+    // Scrolls have grades, and mounts stars.
+    static bool hasPlus(ItemGame item) => !item.isQuyenTruc() && !item.isTypeMounts();
+
+    /// <summary>The level that is written behind a "+"; 0 for none.</summary>
+    public static int plusOf(ItemGame item) => hasPlus(item) ? levelOf(item) : 0;
+
     /// <summary>
     /// Gives a square the tier of a level, and lays the glow on <c>holder</c>. The item tells whether it is a gem's level; it may be missing.
     /// </summary>
@@ -115,7 +121,7 @@ public class ItemCell
     {
         int count = look.count switch { CellLook.Count.Quantity => item.rest, CellLook.Count.Offered => item.numberTrade, _ => 0 };
         float bottom = side / 2 - NUMBER_IN / 2;
-        if (look.showsPlus && (level > 0 || look.plusAtZero)) bottom -= createNumber($"+{level}", mUILib.NUMBER_YELLOW_SMALL_BORDER, bottom);
+        if (look.showsPlus && hasPlus(item) && (level > 0 || look.plusAtZero)) bottom -= createNumber($"+{level}", mUILib.NUMBER_YELLOW_SMALL_BORDER, bottom);
         if (count > 1) createNumber($"{count}", look.countFont, bottom);
     }
 

@@ -43,7 +43,17 @@ public partial class Service
 
     public void inputNumSplit(int indexItem, int numSplit) => ask(messageInGame(ITEM_SPLIT).writeByte(indexItem).writeInt(numSplit));
 
-    public void requestItemInfo(int typeUI, int indexUI) => view(new Message(REQUEST_ITEM_INFO).writeByte(typeUI).writeByte(indexUI));
+    /// <summary><c>isShown</c>: its panel is open already, so that no click has to wait for the rest.</summary>
+    public void requestItemInfo(int typeUI, int indexUI, bool isShown = false)
+    {
+        if (isShown) send(detailsOf(typeUI, indexUI));
+        else view(detailsOf(typeUI, indexUI));
+    }
+
+    /// <summary>Before something that the details decide. What he clicks next comes after them.</summary>
+    public void awaitItemInfo(int typeUI, int indexUI) => ask(detailsOf(typeUI, indexUI));
+
+    static Message detailsOf(int typeUI, int indexUI) => new Message(REQUEST_ITEM_INFO).writeByte(typeUI).writeByte(indexUI);
 
     public void requestItemPlayer(int charId, int indexUI) =>
         view(new Message(REQUEST_ITEM_PLAYER).writeInt(charId).writeBoolean(false).writeByte(indexUI));

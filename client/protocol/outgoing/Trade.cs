@@ -41,10 +41,10 @@ public partial class Service
 
     public void requestListNameGianHang() => send(new Message(REQUEST_GIAN_HANG).writeByte(2));
 
-    public void sendToSaleItem(ItemGame item, int value) => ask(new Message(SEND_ITEM_TO_AUCTION).writeByte(item.indexUI).writeInt(value), movesThings: true);
+    public void sendToSaleItem(ItemGame item, int value) => ask(new Message(SEND_ITEM_TO_AUCTION).writeByte(item.indexUI).writeInt(value));
 
     public void requestItemAuction(int itemId, string nameDaiLy) =>
         view(new Message(VIEW_ITEM_GIAN_HANG).writeInt(itemId).writeUTF(nameDaiLy));
 
-    public void buyItemAuction(int itemId, int number) => ask(new Message(BUY_ITEM_GIAN_HANG).writeInt(itemId).writeInt(number), movesThings: true);
+    public void buyItemAuction(int itemId, int number) => ask(new Message(BUY_ITEM_GIAN_HANG).writeInt(itemId).writeInt(number));
 }

@@ -73,6 +73,13 @@ public partial class PopupQor
 
     protected static string nameOf(ItemGame item) => item.isQuyenTruc() ? $"{item.template.name} {mText.levelTruc[item.upgrade]}" : item.template.name;
 
+    /// <summary>For a question: two of one name may differ in their level.</summary>
+    protected static string fullNameOf(ItemGame item) => ItemCell.plusOf(item) is > 0 and var plus ? $"{nameOf(item)} +{plus}" : nameOf(item);
+
+    /// <summary>So many of a stack, or the only one.</summary>
+    protected static string fullNameOf(ItemGame item, int count) =>
+        item.quantity > 1 ? $"{GameCanvas.getMoneys(count)} x {fullNameOf(item)}" : fullNameOf(item);
+
     protected void addName(ItemGame item, sbyte font = mUILib.TAHOMA_NEW, int color = 0xFB9F48, int outline = 0xBFA971)
     {
         string name = nameOf(item);

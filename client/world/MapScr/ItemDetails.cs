@@ -47,6 +47,7 @@ public partial class MapScr
         if (TachHPPopupQor.isOpenTinhluyen || TachHPPopupQor.isOpenDichChuyen) service.requestItemInfo(item.typeUI, item.indexUI);
 
         if (isShowAuctionBuy) service.requestItemAuction(item.itemId, "");
+        else if (GameCanvas.currentPop is ShopItemPopup && item.isTypeUIMe()) service.requestItemInfo(typeUI, item.indexUI, isShown: true);
         else if (GameCanvas.currentPop is not PlayerInfoPopupQor) service.requestItemInfo(typeUI, item.indexUI);
         else if (item.isBodyFashion()) service.requestItemPlayerFunshion(curCharViewInfo.charID, item.indexUI);
         else service.requestItemPlayer(curCharViewInfo.charID, item.indexUI);

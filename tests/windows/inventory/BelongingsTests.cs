@@ -171,6 +171,8 @@ public sealed partial class BelongingsTests : SteppedGame
         if (OneIn(4)) GameCanvas.endPopup();
         line.IsHeld = false;
         exchange();
+        // A sale goes out behind the details.
+        if (IsWaiting) exchange();
         Assert.False(IsWaiting, "a please-wait without an answer");
     }
 

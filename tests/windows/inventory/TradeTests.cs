@@ -460,7 +460,7 @@ public sealed class TradeTests : PlayingTest
         write("1.5");
         Sale.clickButton(BanVatPhamPopupQor.SELL);
         Assert.Equal(mText.INVALID_NUM, Dialog);
-        Assert.Contains("25.000 " + mText.xuThuong + mText.moiCai, Sell("25000", 5000));
+        Assert.Equal($"5 x Potion: {mText.SALE_ASK}25.000 {mText.xuThuong}{mText.moiCai}{mText.cuoiCauHoi}", Sell("25000", 5000));
         press(mText.YES);
         Assert.Equal("6607000061A8", Sent(CmdMsg.SEND_ITEM_TO_AUCTION));
 

@@ -192,9 +192,9 @@ public sealed class ShopTests : PlayingTest
         Try(ShopItemPopup.RIGHT_BUTTON, ("30000", "0D06C97530", null), ("30001", "", mText.muaQuaNhieu), (Huge, "", mText.muaQuaNhieu),
             ("", "", mText.NOT_INPUT_QUANTITY));
         Shop.clickCellInven(0, 0);
-        Try(ShopItemPopup.BAG_RIGHT_BUTTON, ("5", "", mText.CONFIRMSALEITEM), ("6", "", mText.NOT_ENOUGH_QUANTITY));
+        Try(ShopItemPopup.BAG_RIGHT_BUTTON, ("5", "", $"5 x Potion: {mText.CONFIRMSALEITEM}"), ("6", "", mText.NOT_ENOUGH_QUANTITY));
         Me.listItemBag.First(item => item?.quantity == 5).quantity = 100_000;
-        Try(ShopItemPopup.BAG_RIGHT_BUTTON, ("65535", "", mText.CONFIRMSALEITEM), ("65536", "", mText.banQuaNhieu));
+        Try(ShopItemPopup.BAG_RIGHT_BUTTON, ("65535", "", $"65.535 x Potion: {mText.CONFIRMSALEITEM}"), ("65536", "", mText.banQuaNhieu));
 
         OpenChest();
         Try(ShopItemPopup.RIGHT_BUTTON, ("70", "E29800000046", null), ("71", "", mText.NOT_ENOUGH_COIN_OUT));

@@ -9,6 +9,8 @@ public sealed class SlowLineTests : SteppedGame
 {
     static ShopItemPopup Shop => ShopItemPopup.gI();
     static BagPopupQor Bag => BagPopupQor.gI();
+    static GianHangPopupQor Market => GianHangPopupQor.gI();
+    static BanVatPhamPopupQor Sale => BanVatPhamPopupQor.gI();
 
     public SlowLineTests()
     {
@@ -22,9 +24,11 @@ public sealed class SlowLineTests : SteppedGame
     void Click(double apart, params UIObject[] buttons) => Click(apart, slip: 0, buttons);
 
     // Between pressing and letting go, the mouse slips by so many pixels.
-    void Click(double apart, int slip, params UIObject[] buttons)
+    void Click(double apart, int slip, params UIObject[] buttons) => Click(apart, slip, [.. buttons.Select(middle)]);
+
+    void Click(double apart, int slip, params Vector2[] places)
     {
-        foreach (Vector2 place in buttons.Select(middle).ToArray())
+        foreach (Vector2 place in places)
         {
             Input.Touch(0, TouchPhase.Began, place);
             frames(2);
@@ -110,12 +114,7 @@ public sealed class SlowLineTests : SteppedGame
     {
         Open(ItemGame.U_RUONG);
         int[] slots = [.. Enumerable.Range(0, Me.listItemBag.Length).Where(slot => Me.listItemBag[slot] != null).Take(10)];
-        foreach (int slot in slots)
-        {
-            tap(Shop.gridInven[slot].obj);
-            exchange();
-            exchange();
-        }
+        tap(Shop.gridInven[slots[0]].obj);
         UIObject putIn = (UIObject)shown(mText.catVao).Parent;
         Shop.hideItemInfo();
 
@@ -128,6 +127,134 @@ public sealed class SlowLineTests : SteppedGame
         frames(10 * FRAMES_A_SECOND);
         Assert.DoesNotContain(slots, slot => Me.listItemBag[slot] != null);
         Assert.Equal(slots.Length, server.Game.Accounts.Characters.Single().Chest.Count(item => item != null));
+    }
+
+    // Where he clicks without looking up, once he has seen it there.
+    Vector2 PlaceOf(string caption)
+    {
+        frames(FRAMES_A_SECOND);
+        return middle((UIObject)shown(caption).Parent);
+    }
+
+    void Carry(params Item[] things)
+    {
+        Player own = server.Game.Players.Single();
+        Array.Clear(own.Self.Bag);
+        things.CopyTo(own.Self.Bag, 0);
+        line.Push(own.SendBag);
+    }
+
+    [Theory]
+    [InlineData(0.25, 0)]
+    [InlineData(0.33, 0)]
+    [InlineData(0.25, 2)]
+    [InlineData(0.33, 2)]
+    [InlineData(0.33, 3)]
+    [InlineData(0.33, 5)]
+    public void Whoever_buys_in_the_market_without_looking_up_gets_nothing_that_he_did_not_click(double apart, int lag)
+    {
+        Character seller = server.Game.Accounts.Characters.Single();
+        for (int i = 0; i < 40; i++) server.Game.Market.Add(seller, new() { Template = 95 + i % 3, Upgrade = i % 16 }, 20_000 - 100 * i);
+        Market.ask();
+        exchange();
+        exchange();
+        Market.sort();
+        Market.grid.list.view.Offset = new(0, 3 * Market.grid.pitch * GameMidlet.zoomLevel);
+        ItemGame[] goods = Things();
+        Vector2[] cells = [.. Enumerable.Range(15, 3).Select(cell => middle(Market.grid[cell].obj))];
+        Market.clickCell(15);
+        Vector2 buy = PlaceOf(mText.buy);
+        press(mText.buy);
+        Vector2 ok = PlaceOf(mText.ok);
+        GameCanvas.endDlg();
+        frames(FRAMES_A_SECOND);
+
+        line.Lag = lag;
+        foreach (Vector2 cell in new[] { cells[0], cells[1], cells[2], cells[0] }) Click(apart, 0, cell, buy, ok);
+        frames(3 * FRAMES_A_SECOND);
+        GameCanvas.endDlg();
+        ItemGame[] left = Things();
+        Assert.Null(left[15]);
+        Assert.Equal(goods.Select((item, cell) => cell is 16 or 17 ? left[cell] : cell == 15 ? null : item), left);
+        Assert.Equal(cells[2], middle(Market.grid[17].obj));
+
+        static ItemGame[] Things() => [.. Enumerable.Range(0, 40).Select(cell => Market.grid[cell].item)];
+    }
+
+    [Theory]
+    [InlineData(0.25, 0)]
+    [InlineData(0.33, 2)]
+    [InlineData(0.25, 3)]
+    [InlineData(0.33, 3)]
+    public void Each_thing_is_put_on_sale_for_its_own_price(double apart, int lag)
+    {
+        Carry([.. Enumerable.Range(0, 10).Select(i => new Item { Template = 95 + i % 3, Upgrade = i })]);
+        Service.gI().requestBanVatPham();
+        Vector2 begin = PlaceOf(mText.BEGIN);
+        Vector2[] cells = [.. Enumerable.Range(0, 10).Select(cell => middle(Sale.grid[cell].obj))];
+        Sale.clickCell(0);
+        Vector2 select = PlaceOf(mText.select);
+        press(mText.select);
+        Sale.tfPrice.setText("7");
+        press(mText.BEGIN);
+        Vector2 yes = PlaceOf(mText.YES);
+        press(mText.khong);
+        Sale.taken.giveBack();
+        Sale.tfPrice.setText("");
+        frames(FRAMES_A_SECOND);
+
+        line.Lag = lag;
+        for (int i = 0; i < cells.Length; i++)
+        {
+            Click(apart, 0, cells[i], select);
+            foreach (char digit in $"{20_000 + i}")
+            {
+                write($"{digit}");
+                frames(8);
+            }
+            Click(apart, 0, begin, yes);
+        }
+        frames(3 * FRAMES_A_SECOND);
+        Assert.Equal(Enumerable.Range(0, 10).Select(i => (i, 20_000 + i)),
+            server.Game.Accounts.Characters.Single().Listings.Select(listing => (listing.Item.Upgrade, listing.Price)));
+    }
+
+    [Theory]
+    [InlineData(0.25, 0)]
+    [InlineData(0.25, 2)]
+    [InlineData(0.33, 3)]
+    public void Fresh_drops_are_sold_as_fast_as_he_clicks(double apart, int lag)
+    {
+        Carry([.. Enumerable.Range(0, 15).Select(i => new Item { Template = 95 + i % 3 })]);
+        Open(ItemGame.U_DUOC_PHAM);
+        tap(Shop.gridInven[0].obj);
+        Vector2 sell = PlaceOf(mText.sale);
+        press(mText.sale);
+        Vector2 yes = PlaceOf(mText.YES);
+        press(mText.khong);
+
+        line.Lag = lag;
+        for (int slot = 0; slot < 15; slot++) Click(apart, 0, middle(Shop.gridInven[slot].obj), sell, yes);
+        frames(3 * FRAMES_A_SECOND);
+        Assert.DoesNotContain(Me.listItemBag, item => item != null);
+    }
+
+    [Theory, InlineData(1), InlineData(6), InlineData(20)]
+    public void Gems_that_become_known_behind_the_question_are_asked_about(int lag)
+    {
+        Item sword = new() { Template = 95 };
+        sword.Gems.Add(new() { Template = Array.FindIndex(server.Game.World.Items, item => item.Type == ItemTypes.Gem) });
+        Carry(sword);
+        Open(ItemGame.U_DUOC_PHAM);
+        line.Lag = lag;
+        tap(Shop.gridInven[0].obj);
+        press(mText.sale);
+        press(mText.YES);
+        within(5, () => shown(mText.YES) != null, "another question");
+        Assert.EndsWith(mText.SALEITEMGEM, GameCanvas.msgdlg.text);
+        Assert.NotNull(Me.listItemBag[0]);
+        press(mText.YES);
+        within(5, () => Me.listItemBag[0] == null, "the sale");
     }
 
     [Fact]

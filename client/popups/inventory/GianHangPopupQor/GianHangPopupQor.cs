@@ -178,7 +178,7 @@ public partial class GianHangPopupQor : MapViewPopup
 
     void askCount(ItemStandObj listing)
     {
-        string question = mText.BUY_ASK_1 + listing.item.template.name + mText.voiGia + priceOfOne(listing.price) + mText.cuoiCauHoi;
+        string question = mText.BUY_ASK_1 + fullNameOf(listing.item) + mText.voiGia + priceOfOne(listing.price) + mText.cuoiCauHoi;
         GameCanvas.inputDlg.show(question, this, BUY, mText.ok, TFieldQor.INPUT_TYPE_NUMERIC, isFrame: true);
         GameCanvas.inputDlg.tfInput.setTextSub(mText.soLuong);
         asked = (listing.item.itemId, listing.price);

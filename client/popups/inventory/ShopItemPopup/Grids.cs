@@ -81,7 +81,8 @@ public partial class ShopItemPopup
         }
         itemChosen = item;
         showShopButtons();
-        interimShop.begin();
+        if (isChest) showShopInfo();
+        else interimShop.begin();
         actView(item.typeUI);
     }
 
@@ -99,12 +100,14 @@ public partial class ShopItemPopup
     public void clickCellInven(int indexTab, int index)
     {
         if (objBg == null || indexTab != 0) return;
-        passOn(bag.ElementAtOrDefault(index));
+        isSaleDue = false;
         gridInven.select(index);
+        if (bag.ElementAtOrDefault(index) == null) hideItemInfo();
         if (index < 0 || index >= bag.Length) return;
 
         indexInven = MapScr.indexSelect = index;
         itemInven = bag[index];
+        if (itemInven != null) showInvenInfo();
         MapScr.gI().updateCommandForUI();
     }
 }

@@ -1,6 +1,7 @@
 namespace Kessar;
 
 // The two panels that describe an item: one under the goods, and one for the bag that floats over them.
+// Only whoever buys has to know the details first. What is his own is shown at once, and they follow.
 public partial class ShopItemPopup
 {
     const int W_BAG_ROWS = 140, W_SALE = 55;
@@ -14,12 +15,13 @@ public partial class ShopItemPopup
         if (objBg == null) return;
         if (typeUI != ItemGame.U_BAG) showShopInfo();
         else if (itemInven != null && itemInven == MapScr.gI().itemFocus) showInvenInfo();
+        if (isSaleDue && itemAsked.expires != 0) sellAsked();
     }
 
     void showShopInfo()
     {
-        bool hasDetails = itemChosen != null && itemChosen.expires != 0;
-        if (!hasDetails) return;
+        bool isKnown = itemChosen != null && (isChest || itemChosen.expires != 0);
+        if (!isKnown) return;
         interimShop.end();
         listShopInfo.obj.Active = true;
         showShopButtons();
@@ -78,18 +80,18 @@ public partial class ShopItemPopup
     void createInvenInfo()
     {
         float yAboveButtons = yButtons - (hBut + hPopupInfo) / 2f - 2;
-        panelInfo = new InfoPanel(frame.obj, xShop, yAboveButtons, wPopupInfo, hPopupInfo, W_BAG_ROWS, "objPopupInfo", () => hideItemInfo());
+        panelInfo = new InfoPanel(frame.obj, xShop, yAboveButtons, wPopupInfo, hPopupInfo, W_BAG_ROWS, "objPopupInfo");
         objPopupInfo = panelInfo.obj;
         butSale = panelInfo.addButton(0, isChest ? mText.catVao : mText.sale, act(BAG_LEFT_BUTTON), W_SALE);
         butSaleMany = panelInfo.addButton(X_SALE, mText.banNhieu, act(BAG_RIGHT_BUTTON), W_SALE);
     }
 
-    /// <summary>Fills <c>listText</c>, with nothing while the details are missing, and gives the place of the last row.</summary>
+    /// <summary>Fills <c>listText</c> with what is known of the item by now, and gives the place of the last row.</summary>
     int writeRows(ItemGame item, int wRows)
     {
         listText.Clear();
         (xSub0, wRectPopupInfo, yPaint) = (8, wRows, 0);
-        if (item.expires != 0) addRows(item);
+        addRows(item);
         return yPaint;
     }
 }

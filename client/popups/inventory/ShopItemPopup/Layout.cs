@@ -104,9 +104,9 @@ public partial class ShopItemPopup
         foot.Add<Surface>();
         butLeft = TextButton.ok(foot, -X_BUTTON, yButtons, isChest ? mText.layRa : mText.buy, act(LEFT_BUTTON));
         butRight = TextButton.no(foot, X_BUTTON, yButtons, isChest ? mText.rutXu : mText.muaNhieu, act(RIGHT_BUTTON));
+        if (isChest) return;
         interimShop.guard(butLeft);
-        // Coins come out of the chest whatever is chosen.
-        if (!isChest) interimShop.guard(butRight);
+        interimShop.guard(butRight);
     }
 
     void createStrip(UIObject side, float y, float h)

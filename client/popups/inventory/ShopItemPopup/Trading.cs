@@ -8,8 +8,12 @@ public partial class ShopItemPopup
     /// <summary>The answer to a sale counts no further.</summary>
     const int MOST_SOLD = ushort.MaxValue;
 
-    /// <summary>How many the open question offers for sale.</summary>
+    /// <summary>How many the open question offers for sale, and whether it warns of the gems in them.</summary>
     int countAsked;
+    bool warnsOfGems;
+
+    /// <summary>He has agreed to a sale before the details were there. Only they tell of gems.</summary>
+    bool isSaleDue;
 
     ItemGame itemBought;
     readonly ClickGuard buying = new(DOUBLE_CLICK_MS);
@@ -40,12 +44,26 @@ public partial class ShopItemPopup
 
     void sellItem(ItemGame item)
     {
-        itemAsked = item;
+        (itemAsked, isSaleDue) = (item, false);
         if (item == null) return;
         if (item.isTypeBody() && item.upgrade > 0)
             GameCanvas.msgdlg.setInfo(mText.NOT_SALE_UPGRADE, null, new CommandGame(mText.CLOSE, this, SALE_REFUSED), null);
         else if (item.quantity > 1) askNumber(mText.INPUT_QUANTITY, SALE_TYPED);
-        else Prompt.confirm(item.isHaveGem() ? mText.SALEITEMGEM : mText.CONFIRMSALEITEM, this, SELL_ONE);
+        else askToSell(item, 1);
+    }
+
+    void askToSell(ItemGame item, int count)
+    {
+        (countAsked, warnsOfGems) = (count, item.isHaveGem());
+        Prompt.confirm(Prompt.about(fullNameOf(item, count), warnsOfGems ? mText.SALEITEMGEM : mText.CONFIRMSALEITEM), this, SELL_ASKED);
+    }
+
+    void sellAsked()
+    {
+        isSaleDue = itemAsked is { expires: 0 } && itemAsked.isTypeBody();
+        if (isSaleDue) Service.gI().awaitItemInfo(itemAsked.typeUI, itemAsked.indexUI);
+        else if (itemAsked?.isHaveGem() == true && !warnsOfGems) askToSell(itemAsked, countAsked);
+        else sendSale(itemAsked, countAsked);
     }
 
     void doActionSaleOk(ItemGame item)
@@ -61,8 +79,7 @@ public partial class ShopItemPopup
             GameCanvas.startOKDlg(mText.banQuaNhieu);
             return;
         }
-        countAsked = (int)count;
-        Prompt.confirm(mText.CONFIRMSALEITEM, this, SELL_TYPED);
+        askToSell(item, (int)count);
     }
 
     /// <summary>The slot may hold less by now, or something else.</summary>
