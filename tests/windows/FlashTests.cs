@@ -218,6 +218,11 @@ public sealed class FlashTests : SteppedGame
             });
             Assert.NotNull(shown(item.template.name));
         }
+
+        tap(bag[3].obj);
+        GameCanvas.currentPop.hideItemInfo();
+        While(() => bag[3].item.expires == 0);
+        Assert.False(GameCanvas.currentPop.objPopupInfo.Active);
     }
 
     [Fact]

@@ -89,13 +89,16 @@ public class BanVatPhamPopupQor : MapViewPopup
             hideItemInfo();
             return;
         }
-        updateItemInfo(itemChosen);
+        showItemInfo();
         if (itemChosen.expires == 0) Service.gI().requestItemInfo(itemChosen.typeUI, itemChosen.indexUI, isShown: true);
     }
 
+    void showItemInfo() => updateItemInfo(itemChosen, xPanel, 0, new Call(() => clickButton(SELECT)));
+
+    /// <summary>Late details do not bring a panel back that he has put away.</summary>
     public override void updateItemInfo(ItemGame item)
     {
-        if (item == itemChosen) updateItemInfo(item, xPanel, 0, new Call(() => clickButton(SELECT)));
+        if (item == itemChosen && isItemInfoShown) showItemInfo();
     }
 
     public void clickButton(int type)

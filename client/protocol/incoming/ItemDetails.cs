@@ -108,7 +108,7 @@ public partial class GlobalMessage
                 TradePopupQor.gI().updateItemInfo(item);
                 break;
             case ItemGame.U_BAG or ItemGame.U_BODY or ItemGame.U_BODY_FASHION:
-                if (popup is ShopItemPopup shop) shop.updateItemListInfo(typeUI);
+                if (popup is ShopItemPopup shop) shop.followDetails();
                 else if (popup is BagPopupQor bag) bag.updateItemInfo();
                 else if (popup is ChuyenHoaPopupQor or BanVatPhamPopupQor or UpgradePopupQor or UpgradeWPFSPopupQor or TachHPPopupQor
                     or KhamNgocPopupQor or ThaoNgocPopupQor) popup.updateItemInfo(item);

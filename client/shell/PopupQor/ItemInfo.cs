@@ -32,10 +32,12 @@ public partial class PopupQor
         objListPopupInfo = panelInfo.show(item, listText, yPaint);
     }
 
+    protected bool isItemInfoShown => objPopupInfo != null && objPopupInfo.Active;
+
     /// <summary>False when it was not on show.</summary>
     public virtual bool hideItemInfo()
     {
-        if (objPopupInfo == null || !objPopupInfo.Active) return false;
+        if (!isItemInfoShown) return false;
         objPopupInfo.Active = false;
         return true;
     }

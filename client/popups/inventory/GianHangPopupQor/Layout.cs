@@ -78,7 +78,7 @@ public partial class GianHangPopupQor
         sortGoods();
         grid.refresh(things);
         if (chosen == null) choose(null);
-        else if (itemChosen.expires != 0 && objPopupInfo != null && objPopupInfo.Active) updateItemInfo(itemChosen);
+        else if (itemChosen.expires != 0 && isItemInfoShown) updateItemInfo(itemChosen);
     }
 
     ItemGame[] things => Array.ConvertAll(goods, listing => listing.item);

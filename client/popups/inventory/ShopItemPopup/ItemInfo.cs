@@ -15,6 +15,12 @@ public partial class ShopItemPopup
         if (objBg == null) return;
         if (typeUI != ItemGame.U_BAG) showShopInfo();
         else if (itemInven != null && itemInven == MapScr.gI().itemFocus) showInvenInfo();
+    }
+
+    /// <summary>The details of something of his own have come. They bring no panel back that he has put away.</summary>
+    public void followDetails()
+    {
+        if (isItemInfoShown) updateItemListInfo(ItemGame.U_BAG);
         if (isSaleDue && itemAsked.expires != 0) sellAsked();
     }
 
@@ -55,8 +61,7 @@ public partial class ShopItemPopup
     /// <summary>For the chosen thing, but not while one from the bag is described. Coins come out of the chest whatever is chosen.</summary>
     void showShopButtons()
     {
-        bool isCovered = objPopupInfo != null && objPopupInfo.Active;
-        butLeft.obj.Active = itemChosen != null && !isCovered;
+        butLeft.obj.Active = itemChosen != null && !isItemInfoShown;
         butRight.obj.Active = isChest || butLeft.obj.Active;
     }
 
