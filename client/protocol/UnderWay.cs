@@ -8,8 +8,8 @@ namespace Kessar;
 /// </summary>
 public static class UnderWay
 {
-    // Milliseconds for which a wait is seen that takes clicks away: less would only flash.
-    const int NOTICED = 500;
+    // Milliseconds for which a wait that takes clicks away is seen, and stays after each of them: less would only flash.
+    const int NOTICED = 600;
 
     // Milliseconds for which a window may be about to follow. Later nobody takes its coming for a flash.
     const int FOLLOWING = 600;
@@ -58,8 +58,11 @@ public static class UnderWay
         if (!isSeen && movesThings && Input.HasDelayed) sign.showWait();
         if (!isSeen) return;
         Input.DropDelayed();
-        if (request == null && GameCanvas.getTime() - sign.timeSeen >= NOTICED) sign.close();
+        if (request == null && GameCanvas.getTime() - timeTaken >= NOTICED) sign.close();
     }
+
+    // In a window, what follows from a click that was taken means something else without it: a pause tells that he begins anew. On the map he plays on.
+    static long timeTaken => Surface.isPlaying ? sign.timeSeen : Math.Max(sign.timeSeen, Input.LastPress);
 
     /// <summary>For a click on what has not arrived yet: shows "Please wait" at once.</summary>
     public static void refuseClick()

@@ -40,6 +40,9 @@ public static partial class Input
 
     public static Vector2 Pointer { get; set; }
 
+    /// <summary>When a finger was last put down, whether or not the game has heard of it.</summary>
+    public static long LastPress { get; private set; }
+
     /// <summary>Notches of the mouse wheel, positive away from the player.</summary>
     public static float Wheel { get; set; }
 
@@ -58,6 +61,7 @@ public static partial class Input
     public static void Touch(int id, TouchPhase phase, Vector2 position)
     {
         Pointer = position;
+        if (phase == TouchPhase.Began) LastPress = Clock.Milliseconds;
         Touch next = new(id, phase, position);
         if (DelayTouch(next)) return;
         if (waiting.Exists(t => t.Id == id) || !Merge(next)) waiting.Add(next);
@@ -123,7 +127,7 @@ public static partial class Input
         touches.Clear();
         waiting.Clear();
         delayed.Clear();
-        (isDelaying, told) = (false, null);
+        (isDelaying, told, LastPress) = (false, null, 0);
         EndFrame();
         (Composition, echoFrames) = ("", 0);
         Pointer = Vector2.Zero;

@@ -20,6 +20,8 @@ public class KhamNgocPopupQor : RefiningPopup
 
     (int yen, int gold)? price => itemUp != null && itemNgoc != null ? GemSums.socketPrice(itemNgoc) : null;
 
+    int chance => GemSums.socketChance(itemNgoc, stones.ticked, isGold);
+
     public bool isCanUp() => lack == null;
 
     protected override string lack =>
@@ -27,6 +29,7 @@ public class KhamNgocPopupQor : RefiningPopup
         : itemNgoc == null ? mText.chuaChonNgoc
         : price == null ? mText.khongLuyenDuoc
         : stones.ticked.Length == 0 ? lackOfStones
+        : chance == 0 ? mText.noChance
         : null;
 
     public void init()
@@ -41,7 +44,7 @@ public class KhamNgocPopupQor : RefiningPopup
         cellNgoc = addSlot("gem", hCell, ySlots, hCell, look, () => pick(item => item.isTypeGem(), gem => itemNgoc = gem));
         stones = new(frame.body, top, COLUMNS, hCell, CellLook.refining, clickCell);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect);
-        addStart(() => ask(mText.banCoChacMuonCuongHoa, doKhamNgoc));
+        addStart(() => ask(Prompt.about(itemNgoc.template.name, mText.banCoChacMuonCuongHoa), doKhamNgoc));
         addVipBox(() => isGold, () => isGold = !isGold);
         addPicker(wRect, hCell, CellLook.refining);
         refresh();
@@ -72,7 +75,7 @@ public class KhamNgocPopupQor : RefiningPopup
         }
         notePrice(yen);
         if (isGold && gold > 0) notes.addGold(gold);
-        notes.add($"{mText.PERCENT}: {GemSums.socketChance(itemNgoc, stones.ticked, isGold)}%");
+        notes.add($"{mText.PERCENT}: {chance}%");
     }
 
     static bool takesGems(ItemGame item) =>

@@ -18,6 +18,8 @@ public class MaterialGrid
         grid = new ItemGrid(parent, 0, top + h / 2, columns * (hCell + gap), h, columns, click, "materials")
         {
             pitch = hCell + gap, pitchDown = hCell, side = hCell, look = look, minCells = ROWS * columns, leavesGaps = onClick != null,
+            // Some servers put what is left of a stack back as a new item.
+            keyOf = static item => (item.indexUI, item.template.id),
         };
 
         void click(int _, ItemGame item)

@@ -7,6 +7,7 @@ public class ModeTray : Behaviour
 {
     const int CELLS = 8, CELL = 30, BORDER = 26, H = 100, ABOVE_KEYS = 30, FONT = mUILib.TAHOMA_WHITE;
 
+    readonly ClickGuard starting = new(PopupQor.DOUBLE_CLICK_MS);
     readonly List<ItemGame> offered = [];
     ItemGrid grid;
     mTextLib hint;
@@ -104,8 +105,14 @@ public class ModeTray : Behaviour
 
     void begin()
     {
-        if (!isReady) Prompt.refuse(hint.strText);
-        else if (isTempering) MapScr.gI().doLuyenThach();
-        else holder.startMode();
+        if (isReady) start();
+        else if (!starting.isHoldingHere) Prompt.refuse(hint.strText);
+        if (UnderWay.request != null) starting.hold();
+
+        static void start()
+        {
+            if (isTempering) MapScr.gI().doLuyenThach();
+            else holder.startMode();
+        }
     }
 }

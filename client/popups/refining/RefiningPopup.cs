@@ -26,6 +26,7 @@ public abstract class RefiningPopup : MapViewPopup
     /// <summary>Where the item panel stands, if the screen has room for it there.</summary>
     protected (float x, float y) placeInfo;
 
+    readonly ClickGuard starting = new(DOUBLE_CLICK_MS);
     readonly List<TakenItems> stores = [];
     (ItemGame item, int quantity, bool isLock)[] painted = [];
     long yenPainted;
@@ -124,10 +125,12 @@ public abstract class RefiningPopup : MapViewPopup
     /// <summary>What is still to be chosen, or cannot be worked on. Null when the work can start.</summary>
     protected virtual string lack => null;
 
+    /// <summary>The second click of a double click is told of no lack: the first has used up what was there.</summary>
     protected void begin(Action work)
     {
-        if (lack is { } reason) Prompt.refuse(reason);
-        else work();
+        if (lack is not { } reason) work();
+        else if (!starting.isHoldingHere) Prompt.refuse(reason);
+        if (UnderWay.request != null) starting.hold();
     }
 
     protected void addHelp() =>

@@ -24,7 +24,7 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
     protected override string lack =>
         itemUpdate == null ? mText.chuaChonTrangBi
         : !isKnown(itemUpdate) ? mText.xinCho
-        : rowOf(itemUpdate) is not { } row ? mText.khongLuyenDuoc
+        : rowOf(itemUpdate) is not { } row || PER_TRUC_TINH_LUYEN[row] == 0 ? mText.khongLuyenDuoc
         : NUMBER_TRUC_TINHLUYEN[row].Any(need => need > 0 && need <= ticked) ? null
         : mText.chuaDuTruc;
 

@@ -48,8 +48,9 @@ public class UpgradePopupQor : RefiningPopup
 
     protected override string lack =>
         itemUp == null ? mText.chuaChonTrangBi
-        : EnhanceSums.of(itemUp) == null ? mText.BODY_MAXUPGRADE
+        : EnhanceSums.of(itemUp) is not { } sums ? mText.BODY_MAXUPGRADE
         : materials.count == 0 ? lackOfStones
+        : sums.chance(listItemUp, isPaintUpGradeGold) == 0 ? mText.noChance
         : null;
 
     public void init()

@@ -6,16 +6,16 @@ public partial class Service
 {
     const int TRANSFER_STONE = 454, TRANSFER_STONES_NEEDED = 20;
 
-    public void crystalCollect(ItemGame[] items) => ask(new Message(LUYEN_DA).writeSlots(items), about: slotsOf(items), movesThings: true);
+    public void crystalCollect(ItemGame[] items) => ask(new Message(LUYEN_DA).writeSlots(items), about: slotsOf(items));
 
-    public void crystalCollectLock(ItemGame[] items) => ask(new Message(LUYEN_DA_LOCK).writeSlots(items), about: slotsOf(items), movesThings: true);
+    public void crystalCollectLock(ItemGame[] items) => ask(new Message(LUYEN_DA_LOCK).writeSlots(items), about: slotsOf(items));
 
     /// <summary>Every material place is sent, an empty one as -1.</summary>
     public void upgradeItem(ItemGame item, ItemGame[] items, bool isGold)
     {
         Message m = new Message(CUONG_HOA).writeBoolean(isGold).writeByte(item.indexUI);
         foreach (ItemGame material in items) m.writeByte(material?.indexUI ?? -1);
-        ask(m, about: new UpgradePopupQor.Request(item.indexUI, [.. items.OfType<ItemGame>().Select(material => material.clone())]), movesThings: true);
+        ask(m, about: new UpgradePopupQor.Request(item.indexUI, [.. items.OfType<ItemGame>().Select(material => material.clone())]));
     }
 
     public void splitItem(ItemGame item) => ask(new Message(TACH_DA).writeByte(item.indexUI), about: item.indexUI);
@@ -30,7 +30,7 @@ public partial class Service
         ask(new Message(TINH_LUYEN).writeByte(it.indexUI).writeSlots(ofTemplates(items, 455, 456, 457)));
 
     public void trucTinhLuyen(ItemGame itUpdate, IEnumerable<ItemGame> itemDa) =>
-        ask(new Message(TINH_LUYEN).writeByte(itUpdate.indexUI).writeSelected(itemDa), movesThings: true);
+        ask(new Message(TINH_LUYEN).writeByte(itUpdate.indexUI).writeSelected(itemDa));
 
     /// <summary>Every material place must be filled.</summary>
     public void tinhLuyenUpdate(ItemGame itUpdate, IEnumerable<ItemGame> itemDa)
@@ -64,10 +64,10 @@ public partial class Service
 
     public void khamNgoc(int indexTrangBi, int indexNgoc, IEnumerable<ItemGame> listDa, bool isGold) =>
         ask(new Message(KHAM_NGOC).writeByte(indexTrangBi).writeByte(indexNgoc).writeBoolean(isGold).writeSelected(listDa),
-            about: new KhamNgocPopupQor.Request(indexTrangBi, indexNgoc), movesThings: true);
+            about: new KhamNgocPopupQor.Request(indexTrangBi, indexNgoc));
 
     public void doLuyenNgoc(int indexNgoc, IEnumerable<ItemGame> listNgoc, int type, bool willBind = false) =>
-        ask(new Message(LUYEN_NGOC).writeByte(indexNgoc).writeByte(type).writeSelected(listNgoc), about: willBind, movesThings: true);
+        ask(new Message(LUYEN_NGOC).writeByte(indexNgoc).writeByte(type).writeSelected(listNgoc), about: willBind);
 
     public void doRequestPerLuckyUpgrade() => send(messageCmdNew(CMD_NEW_LUCKY_UPGRADE));
 

@@ -4,7 +4,7 @@ namespace Kessar;
 public partial class PopupQor
 {
     /// <summary>Within this time a second click belongs to the first.</summary>
-    protected const int DOUBLE_CLICK_MS = 300;
+    public const int DOUBLE_CLICK_MS = 300;
 
     protected InfoPanel panelInfo;
     TextButton buttonInfo;

@@ -79,6 +79,11 @@ public sealed class EnhanceWindowTests : SmithyTest
         Start();
         foreach (string message in isBefore ? [rest, Enhanced(true, "04")] : new[] { Enhanced(true, "04"), rest }) receive(message);
         Assert.Equal((null, 4), (Bag[1], Bag[2].quantity));
+
+        // It lies where it was, for the next try.
+        frames();
+        Touch("materials", "item1");
+        Assert.Equal(2, Forge.materials[0]?.indexUI);
     }
 
     // A server may answer pings before slower work.

@@ -78,14 +78,12 @@ public partial class LuyenDaPopupQor : RefiningPopup
         base.update();
     }
 
-    public void upPearl()
-    {
-        ItemGame[] stones = chosen;
-        if (stones.Any(stone => stone.template.id == TOP_GRADE)) Prompt.refuse(mText.UP_MAX);
-        else if (stones.Length < LEAST_STONES) Prompt.refuse(mText.NOT_ENOUGH_UPPEARL);
-        else if (isTypeXu) startForXu(stones);
-        else startForYen(stones);
-    }
+    protected override string lack =>
+        chosen.Any(stone => stone.template.id == TOP_GRADE) ? mText.UP_MAX
+        : isCanLuyenDa() ? null
+        : mText.NOT_ENOUGH_UPPEARL;
+
+    public void upPearl() => begin(isTypeXu ? startForXu : startForYen);
 
     /// <summary>Nothing is chosen any more.</summary>
     public static void dropChoice()
@@ -185,16 +183,16 @@ public partial class LuyenDaPopupQor : RefiningPopup
         upPearl();
     }
 
-    void startForXu(ItemGame[] stones)
+    void startForXu()
     {
-        if (Char.itMe().xu < StoneSums.combine(stones).price) Prompt.refuse(mText.KHONG_DU_XU_LUYEN_DA);
-        else send(Service.gI().crystalCollect, willBind: stones.Any(stone => stone.isLock));
+        if (Char.itMe().xu < StoneSums.combine(chosen).price) Prompt.refuse(mText.KHONG_DU_XU_LUYEN_DA);
+        else send(Service.gI().crystalCollect, willBind: chosen.Any(stone => stone.isLock));
     }
 
-    void startForYen(ItemGame[] stones)
+    void startForYen()
     {
-        if (!canPay(StoneSums.combine(stones).price)) Prompt.refuse(mText.KHONG_DU_XU_LUYEN_DA, mText.khong);
-        else send(Service.gI().crystalCollectLock, willBind: stones.Any(stone => !stone.isLock));
+        if (!canPay(StoneSums.combine(chosen).price)) Prompt.refuse(mText.KHONG_DU_XU_LUYEN_DA, mText.khong);
+        else send(Service.gI().crystalCollectLock, willBind: chosen.Any(stone => !stone.isLock));
     }
 
     void send(Action<ItemGame[]> request, bool willBind)
