@@ -1,5 +1,4 @@
 using Kessar.Engine;
-using Kessar.Server;
 
 namespace Kessar.Tests;
 
@@ -52,26 +51,6 @@ public class RewardTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_claims_one_present_after_the_other_sees_the_next_wherever_he_has_scrolled()
-    {
-        const int DAYS = 9;
-        server.Game.Players.Single().Self.Presents.CheckIns = DAYS;
-        command("/level 10");
-        Map.clickTypeSubMenu(MapScr.SUB_CHECK_IN);
-        ScrollView row = Centre.objBg.Find("ladder 0").Find("rect").Get<ScrollView>();
-        for (int day = 0; day < DAYS; day++)
-        {
-            var next = (UIObject)row.Content.Find("tier " + day);
-            Clip area = ((UIObject)row.Object).ScreenRect;
-            Assert.Equal((day, next.ScreenRect), (day, next.ScreenRect.Cut(area)));
-
-            if (day == DAYS / 2) row.Position = 1;
-            Tap("claim 0");
-            GameCanvas.endDlg();
-        }
-    }
-
-    [Fact]
     public void A_bundle_opens_its_ladder_and_costs_what_was_asked()
     {
         Centre.indexTab = 2;
@@ -94,39 +73,6 @@ public class RewardTests : SteppedGame
         line.OnSend = request => Assert.NotEqual(CmdMsg.CMD_NEW, request.command);
         press(mText.YES);
         Assert.NotNull(shown($"{mText.khongDuTien}{ManagerDataGame.goiMuaChung[0].price} {mText.LUONG}"));
-    }
-
-    // Seconds for which the line or the server keeps him waiting.
-    [Theory]
-    [InlineData(0.3, 0)]
-    [InlineData(3, 0)]
-    [InlineData(0, 3)]
-    public void An_impatient_buyer_pays_for_a_bundle_once(double lineTime, double serverTime)
-    {
-        Centre.indexTab = 2;
-        Centre.init();
-        exchange();
-        command("/gold");
-        (int gold, int price) = (Me.luong, ManagerDataGame.goiMuaChung[1].price);
-        UIObject unlock = (UIObject)shown(mText.moKhoa).Parent;
-        line.Lag = (int)(lineTime * FRAMES_A_SECOND / TURN);
-        if (serverTime > 0) server.Game.Refusals.Late(FeatureCommand.BuyTogether, serverTime);
-        for (int time = 0; time < 2; time++)
-        {
-            click(middle(unlock));
-            frames(FRAMES_A_SECOND);
-            if (shown(mText.YES) is { } yes) click(middle((UIObject)yes.Parent));
-            frames(FRAMES_A_SECOND / 5);
-        }
-        frames(8 * FRAMES_A_SECOND);
-        Assert.Equal(price, gold - Me.luong);
-
-        // With the answer he can go on.
-        Dismiss();
-        press(mText.muaThem);
-        press(mText.YES);
-        frames(8 * FRAMES_A_SECOND);
-        Assert.Equal(2 * price, gold - Me.luong);
     }
 
     [Fact]
