@@ -181,6 +181,7 @@ public sealed class SlowLineTests : SteppedGame
         static ItemGame[] Things() => [.. Enumerable.Range(0, 40).Select(cell => Market.grid[cell].item)];
     }
 
+    // One price is too low for the server, and the thing stays with him.
     [Theory]
     [InlineData(0.25, 0)]
     [InlineData(0.33, 2)]
@@ -207,7 +208,7 @@ public sealed class SlowLineTests : SteppedGame
         for (int i = 0; i < cells.Length; i++)
         {
             Click(apart, 0, cells[i], select);
-            foreach (char digit in $"{20_000 + i}")
+            foreach (char digit in $"{PriceOf(i)}")
             {
                 write($"{digit}");
                 frames(8);
@@ -215,8 +216,10 @@ public sealed class SlowLineTests : SteppedGame
             Click(apart, 0, begin, yes);
         }
         frames(3 * FRAMES_A_SECOND);
-        Assert.Equal(Enumerable.Range(0, 10).Select(i => (i, 20_000 + i)),
+        Assert.Equal(Enumerable.Range(0, 10).Where(i => i != 4).Select(i => (i, PriceOf(i))),
             server.Game.Accounts.Characters.Single().Listings.Select(listing => (listing.Item.Upgrade, listing.Price)));
+
+        static int PriceOf(int thing) => thing == 4 ? 500 : 20_000 + thing;
     }
 
     [Theory]
