@@ -303,7 +303,7 @@ public class RequestTests : StartedTest
         }
 
         Assert.Equal(
-            "bagSort boxCoinOut boxSort buyExpPassBattle buyItem buyItemAuction buyLevelPassBattle catXuVaoBox changeName " +
+            "awaitItemInfo bagSort boxCoinOut boxSort buyExpPassBattle buyItem buyItemAuction buyLevelPassBattle catXuVaoBox changeName " +
             "changeTeamLeader clanUpLevel createChar createClan crystalCollect crystalCollectLock dichchuyen doBoSung " +
             "doBuyGoiMuaChung doConvertUpgrade doGotNgoc doLuyenNgoc doLuyenTruc doThaoNgoc doUnlockBook doUpdateThuCuoiBook " +
             "doUpgradeCollectFashion getRewardFromListGift getRewardGift inputCoinClan inputNumSplit itemBagToBox itemBodyToBag " +
