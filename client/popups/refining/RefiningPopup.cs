@@ -218,11 +218,8 @@ public abstract class RefiningPopup : MapViewPopup
 
     protected static string lackOfStones => mText.enhanceLesson[(int)EnhanceLesson.Phase.Stones];
 
-    /// <summary>He may have several of a kind.</summary>
-    protected static string withLevel(ItemGame item) => $"{item.template.name} +{item.upgrade}";
-
     /// <summary>Asks before an item loses all its upgrades.</summary>
-    protected void askToStrip(ItemGame item, string question, Action onYes) => ask($"{withLevel(item)} {mText.seVeCapKhong} {question}", onYes);
+    protected void askToStrip(ItemGame item, string question, Action onYes) => ask($"{fullNameOf(item)} {mText.seVeCapKhong} {question}", onYes);
 
     /// <summary>What the coins don't cover is taken in silver.</summary>
     protected void notePrice(long yen)

@@ -49,7 +49,7 @@ public partial class TachHPPopupQor
     void startTransfer()
     {
         if (materials.count < TRANSFER_PLACES) send();
-        else ask(Prompt.about(withLevel(itemSplit), mText.CONFIRMTRANSFER), send);
+        else ask(Prompt.about(fullNameOf(itemSplit), mText.CONFIRMTRANSFER), send);
 
         static void send() => Service.gI().dichchuyen(itemSplit, gI().materials.items);
     }
