@@ -128,6 +128,12 @@ public sealed class HuntTests : FightingGame
             exchange();
             GameCanvas.endDlg();
         }
+
+        // What comes by itself moves nothing.
+        row.Position = 1;
+        Own.Self.Presents.CheckIns++;
+        command("/level 42");
+        Assert.Equal((DAYS, 1f), (MapScr.indexRewardGift[0], row.Position));
     }
 
     // Seconds for which the line or the server keeps him waiting.

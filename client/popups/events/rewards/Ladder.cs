@@ -74,9 +74,9 @@ class Ladder
         float pitch = wCell + GAP;
         tiers.show(gifts.Length * pitch + 1, [.. gifts.Select((gift, tier) =>
             new Piece(tier, "tier " + tier, new(1 + tier * pitch + wCell / 2, 0), () => createCell(gift, tier, tier <= reached, tier <= claimed), (gift, tier <= reached, tier <= claimed)))]);
-        bool isOver = this.claimed != null && claimed >= reached;
-        if (claimed == this.claimed || isOver || gifts.Length == 0) return;
+        bool isFirst = this.claimed == null, hasNext = claimed != this.claimed && claimed < reached;
         this.claimed = claimed;
+        if (gifts.Length == 0 || !(isFirst || hasNext)) return;
         for (int ahead = 2; ahead > 0; ahead--) tiers.view.Reveal(cellAt(Math.Min(claimed + ahead, gifts.Length - 1)));
     }
 
