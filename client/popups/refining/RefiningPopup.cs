@@ -15,7 +15,7 @@ public abstract class RefiningPopup : MapViewPopup
     const int TALL = 240, LOW = 220, START_UP = 23;
 
     // For a notice at the lower edge of the screen, which may cover the border.
-    const int ROOM_BELOW = 12;
+    const int ROOM_BELOW = 7;
 
     protected int w, h;
     protected WindowFrame frame;
