@@ -6,7 +6,8 @@ namespace Kessar;
 /// <summary>
 /// Short notices near the bottom of the screen. What the player receives adds up in one line, and of a countdown the last word stands there.
 /// The line is then shown from its beginning.
-/// What finds no room waits until a line above it has gone. At the smith's there is room for the lowest line alone: his buttons stand above it.
+/// What finds no room waits until a line above it has gone.
+/// At the smith's, whose buttons stand above the lowest line, that one tells what comes of each try, and <c>PopupTopInfo</c> tells the rest.
 /// </summary>
 public static partial class InfoMeObj
 {
@@ -40,7 +41,7 @@ public static partial class InfoMeObj
             if (line.rect != null) write(line);
             return;
         }
-        int read = infoWaitToShow.FindIndex(line => line.p1 == S_HOLD && line.p2 >= READ && line.isCountedOnBy(s));
+        int read = infoWaitToShow.FindIndex(line => isRead(line) && line.isCountedOnBy(s));
         if (read >= 0) remove(read);
         // What is being read stays.
         if (infoWaitToShow.Count > MOST_LINES) remove(infoWaitToShow.FindIndex(line => line.rect == null));
@@ -53,6 +54,8 @@ public static partial class InfoMeObj
         if (infoWaitToShow.FindIndex(line => line.isOutcome) is >= 0 and var last) remove(last);
         infoWaitToShow.Insert(0, new(s, speed) { isOutcome = true });
     }
+
+    static bool isRead(ItemTextInfo line) => line.p1 == S_HOLD && line.p2 >= READ;
 
     // The line that has taken the notice up; null if it needs one of its own.
     static ItemTextInfo findLine(string s)
@@ -132,11 +135,16 @@ public static partial class InfoMeObj
     {
         limL = LEFT;
         if (GameCanvas.currentDlg is { center: not null }) return;
-        int room = isAtSmith ? 1 : LINES_ON_SCREEN;
-        float top = GameCanvas.h / 2f + 10 - PITCH * room;
-        for (int i = 0; i < infoWaitToShow.Count; i++)
-            if (i < room) place(infoWaitToShow[i], top + PITCH * i);
-            else if (infoWaitToShow[i].rect != null) infoWaitToShow[i].close();
+        if (isAtSmith) tellNewsAbove();
+        float top = GameCanvas.h / 2f + 10 - PITCH * (isAtSmith ? 1 : LINES_ON_SCREEN);
+        for (int i = 0; i < Math.Min(infoWaitToShow.Count, LINES_ON_SCREEN); i++) place(infoWaitToShow[i], top + PITCH * i);
+    }
+
+    static void tellNewsAbove()
+    {
+        foreach (ItemTextInfo line in infoWaitToShow)
+            if (!line.isOutcome && !isRead(line)) PopupTopInfo.addInfo(line.s, line.sp, -1);
+        while (infoWaitToShow.FindIndex(line => !line.isOutcome) is >= 0 and var told) remove(told);
     }
 
     static void place(ItemTextInfo line, float y)

@@ -64,7 +64,9 @@ public partial class GlobalMessage
     {
         string text = m.reader().readUTF();
 
-        InfoMeObj.addInfo(text, 50);
+        if (isOutcomeUntold && UnderWay.isAnswerDue) InfoMeObj.addOutcome(text, 50);
+        else InfoMeObj.addInfo(text, 50);
+        isOutcomeUntold = false;
     }
 
     static void serverAlert(Message m)

@@ -113,6 +113,7 @@ public partial class GlobalMessage
         int slot = m.reader().readIndex();
 
         if (isSuccess) inBag(slot)?.expires = 0;
+        isOutcomeUntold = true;
         TrucTinhLuyenPopupQor.gI().trucTinhLuyenSuccess(isSuccess);
     }
 

@@ -5,6 +5,9 @@ public partial class GlobalMessage
 {
     public const int EFFECT_ENHANCED = 53;
 
+    /// <summary>The last answer has left it to the server's next line to tell what came of the try.</summary>
+    static bool isOutcomeUntold;
+
     /// <summary>
     /// The answer names no item: they are those of the request. All materials are gone with it. What the server did not take of them
     /// it puts back into their slots, before the answer or after it.

@@ -49,6 +49,7 @@ public partial class GlobalMessage
         sbyte upgrade = m.reader().readByte();
 
         if (item != null) (item.expires, item.upgrade) = (0, upgrade);
+        isOutcomeUntold = true;
         TachHPPopupQor.gI().refresh();
     }
 

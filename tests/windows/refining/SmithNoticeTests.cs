@@ -1,4 +1,5 @@
 using Kessar.Engine;
+using Kessar.Server;
 
 namespace Kessar.Tests;
 
@@ -15,20 +16,23 @@ public sealed class SmithNoticeTests : SteppedGame
     ];
 
     static IEnumerable<ItemTextInfo> Read => InfoMeObj.infoWaitToShow.Where(line => line.rect != null);
+    static IEnumerable<string> ToldAbove => PopupTopInfo.infoWaitToShow.Prepend(PopupTopInfo.info).Select(line => line.s);
 
     [Theory]
     [InlineData(640, 480)]
     [InlineData(1280, 720)]
     [InlineData(1920, 1080)]
-    public void The_last_outcome_is_told_at_once_and_covers_no_button(int width, int height)
+    [InlineData(2560, 1080)]
+    public void The_last_outcome_is_told_at_once_and_covers_no_button_and_other_news_is_told_above(int width, int height)
     {
         begin(width, height);
         arrive("Mai");
         GameCanvas.closeTaskUI();
         foreach (int code in windows)
         {
-            InfoMeObj.clear();
-            foreach (string news in new[] { "Lan is online", "Sold: a sword", "Minh is online" }) InfoMeObj.addInfo(news);
+            PopupTopInfo.close();
+            string[] news = ["Lan is online", "Sold: a sword", "Minh is online"];
+            foreach (string each in news) InfoMeObj.addInfo(each);
             frames();
             Assert.Equal(3, Read.Count());
 
@@ -42,17 +46,40 @@ public sealed class SmithNoticeTests : SteppedGame
             foreach ((string message, string told) in outcomes)
             {
                 Wire.Receive(message);
-                frames();
+                frames(2);
                 ItemTextInfo line = Assert.Single(Read);
                 Assert.Equal(told, line.s);
                 Assert.DoesNotContain(Buttons(GameCanvas.objPopup), button => line.rect.ScreenRect.Cut(button.ScreenRect) is { Width: > 0, Height: > 0 });
             }
+            Assert.Equal(news, ToldAbove);
 
             GameCanvas.endPopup();
             Map.resetButton();
-            frames();
-            Assert.Equal(3, Read.Count());
+            InfoMeObj.clear();
         }
+    }
+
+    [Fact]
+    public void What_the_server_tells_of_each_try_in_a_series_is_told_at_once()
+    {
+        const int TRIES = 8;
+        arrive("Mai");
+        GameCanvas.closeTaskUI();
+        Array.Clear(server.Game.Players.Single().Self.Bag);
+        command("/smith");
+        command($"/item 455 {TRIES}");
+        Map.openPopup(ItemGame.U_TINH_LUYEN_AO);
+        Item sword = Array.Find(server.Game.Players.Single().Self.Bag, item => item?.Template == 97);
+        HashSet<(bool, string)> told = [];
+        for (int i = 0; i < TRIES; i++)
+        {
+            sword.Refinement = 0;
+            Service.gI().tinhluyen(Me.getItemHanhTrang(97), [Me.getItemHanhTrang(455)]);
+            exchange();
+            frames();
+            told.Add((sword.Refinement == 1, Assert.Single(Read).s));
+        }
+        Assert.Equal(2, told.Count);
     }
 
     // Without what lies behind the window and takes the clicks beside them.
