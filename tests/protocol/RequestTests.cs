@@ -290,7 +290,7 @@ public class RequestTests : StartedTest
         Assert.Empty(commands.Except(Server.Requests.Rows.Keys));
     }
 
-    // These pay, use something up, create, or name a slot, a row or the next level. All others can be repeated without harm.
+    // These pay, use something up, create, or name a slot, a row or the next level, or decide about such a thing. All others can be repeated without harm.
     [Fact]
     public void One_request_at_a_time_goes_out_of_those_whose_answer_changes_what_the_next_means()
     {

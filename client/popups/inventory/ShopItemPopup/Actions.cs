@@ -3,7 +3,7 @@ namespace Kessar;
 // What the controls and the answers to the window's questions do.
 public partial class ShopItemPopup
 {
-    public const short SALE_REFUSED = 0, SALE_TYPED = 1, SELL_ASKED = 2, PURCHASE_TYPED = 3, COINS_OUT_TYPED = 4, COINS_IN_TYPED = 6,
+    public const short SALE_REFUSED = 0, SALE_TYPED = 1, PURCHASE_TYPED = 3, COINS_OUT_TYPED = 4, COINS_IN_TYPED = 6,
         BACKGROUND = 7, CLOSE = 8, GROUP_TAB = 9, ASK_COINS_IN = 10, SORT_BAG = 11, SORT_CHEST = 12,
         BAG_CELL = 14, SHOP_CELL = 15, LEFT_BUTTON = 16, RIGHT_BUTTON = 17, BAG_LEFT_BUTTON = 18, BAG_RIGHT_BUTTON = 19;
 
@@ -17,7 +17,6 @@ public partial class ShopItemPopup
         {
             case SALE_REFUSED: MapScr.gI().updateCommandForUI(); break;
             case SALE_TYPED: doActionSaleOk(itemAsked); break;
-            case SELL_ASKED: sellAsked(); break;
             case PURCHASE_TYPED: doActionBuy(itemAsked); break;
             case COINS_OUT_TYPED: actCoinOut(); break;
             case COINS_IN_TYPED: actCoinIn(); break;

@@ -21,7 +21,7 @@ public partial class ShopItemPopup
     public void followDetails()
     {
         if (isItemInfoShown) updateItemListInfo(ItemGame.U_BAG);
-        if (isSaleDue && itemAsked.expires != 0) sellAsked();
+        if (itemDue is { expires: not 0 }) sell(itemDue, 1, isWarned: false);
     }
 
     void showShopInfo()

@@ -8,12 +8,8 @@ public partial class ShopItemPopup
     /// <summary>The answer to a sale counts no further.</summary>
     const int MOST_SOLD = ushort.MaxValue;
 
-    /// <summary>How many the open question offers for sale, and whether it warns of the gems in them.</summary>
-    int countAsked;
-    bool warnsOfGems;
-
-    /// <summary>He has agreed to a sale before the details were there. Only they tell of gems.</summary>
-    bool isSaleDue;
+    /// <summary>He has agreed to sell it before its details were there. Only they tell of gems.</summary>
+    ItemGame itemDue;
 
     ItemGame itemBought;
     readonly ClickGuard buying = new(DOUBLE_CLICK_MS);
@@ -44,7 +40,7 @@ public partial class ShopItemPopup
 
     void sellItem(ItemGame item)
     {
-        (itemAsked, isSaleDue) = (item, false);
+        (itemAsked, itemDue) = (item, null);
         if (item == null) return;
         if (item.isTypeBody() && item.upgrade > 0)
             GameCanvas.msgdlg.setInfo(mText.NOT_SALE_UPGRADE, null, new CommandGame(mText.CLOSE, this, SALE_REFUSED), null);
@@ -54,16 +50,18 @@ public partial class ShopItemPopup
 
     void askToSell(ItemGame item, int count)
     {
-        (countAsked, warnsOfGems) = (count, item.isHaveGem());
-        Prompt.confirm(Prompt.about(fullNameOf(item, count), warnsOfGems ? mText.SALEITEMGEM : mText.CONFIRMSALEITEM), this, SELL_ASKED);
+        bool isWarned = item.isHaveGem();
+        string question = isWarned ? mText.SALEITEMGEM : mText.CONFIRMSALEITEM;
+        Prompt.confirm(Prompt.about(fullNameOf(item, count), question), () => sell(item, count, isWarned));
     }
 
-    void sellAsked()
+    void sell(ItemGame item, int count, bool isWarned)
     {
-        isSaleDue = itemAsked is { expires: 0 } && itemAsked.isTypeBody();
-        if (isSaleDue) Service.gI().awaitItemInfo(itemAsked.typeUI, itemAsked.indexUI);
-        else if (itemAsked?.isHaveGem() == true && !warnsOfGems) askToSell(itemAsked, countAsked);
-        else sendSale(itemAsked, countAsked);
+        if (objBg == null) return;
+        itemDue = item.isTypeBody() && item.expires == 0 ? item : null;
+        if (itemDue != null) Service.gI().awaitItemInfo(item.typeUI, item.indexUI);
+        else if (item.isHaveGem() && !isWarned) News.showInTurn(mText.SALEITEMGEM, () => askToSell(item, count));
+        else sendSale(item, count);
     }
 
     void doActionSaleOk(ItemGame item)
@@ -85,7 +83,6 @@ public partial class ShopItemPopup
     /// <summary>The slot may hold less by now, or something else.</summary>
     static void sendSale(ItemGame item, int count)
     {
-        if (item == null) return;
         bool isThere = Char.itMe().hasInBag(item) && item.quantity >= count;
         if (isThere) Service.gI().sellItem(item.indexUI, count);
         else GameCanvas.startOKDlg(mText.NOT_ENOUGH_QUANTITY);
