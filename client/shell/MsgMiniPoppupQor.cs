@@ -118,12 +118,12 @@ public class MsgMiniPoppupQor
     /// <summary>While the chat window lies over this box, lines are written and read there.</summary>
     static bool isUnderWindow => MsgPopupQor.gI().tfChat != null;
 
-    /// <summary>The map screen's message view follows the tab, and its partner waits no more.</summary>
+    /// <summary>The map screen's message view follows the tab. Lines in a hidden box are not read yet.</summary>
     public void openUIChatTabMini()
     {
         ChatTabObj tab = manager.getCurrentChatTab();
         (MapScr.gI().textsTitle, MapScr.gI().texts) = (tab.ownerName, tab.contents);
-        manager.markRead(tab);
+        if (type != HIDE) manager.markRead(tab);
     }
 
     /// <summary>From the middle size to the full one, back, and out of sight.</summary>
@@ -151,9 +151,8 @@ public class MsgMiniPoppupQor
         if (tfChat == null) return;
         if (this.type == HIDE)
         {
-            (this.type, isShow) = (MEDIUM, true);
-            posTo = place(MEDIUM);
-            rectArr.Rotation = 0;
+            unfold();
+            changeTab(manager.currentTabIndex);
             return;
         }
         tfChat.setFocus(false);
@@ -165,18 +164,26 @@ public class MsgMiniPoppupQor
         }
         else
         {
-            isShow = true;
-            if (this.type == MEDIUM) rectArr.Rotation = 0;
+            unfold();
             changeTab(index);
         }
     }
 
-    /// <summary>A new line opens a folded box.</summary>
+    void unfold()
+    {
+        isShow = true;
+        if (type == FULL) return;
+        type = MEDIUM;
+        posTo = place(MEDIUM);
+        rectArr.Rotation = 0;
+    }
+
+    /// <summary>A new line opens a folded box, which shows it at once unless the chat window lies above.</summary>
     public void addText(int indexTab)
     {
-        if (isUnderWindow || indexTab >= numTab || manager == null) return;
-        if (!isShow) clickTab(TAB, indexTab);
-        changeTab(manager.currentTabIndex);
+        if (objBg == null || indexTab >= numTab) return;
+        unfold();
+        if (!isUnderWindow) changeTab(manager.currentTabIndex);
     }
 
     public void chat()

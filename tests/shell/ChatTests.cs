@@ -212,6 +212,25 @@ public class ChatTests : ShellTest
         }
     }
 
+    // He has hidden the small box and looks for letters, or reads one.
+    [Theory]
+    [InlineData(null, true)]
+    [InlineData("Bo", false)]
+    public void What_the_clan_says_while_the_chat_window_is_open_is_there_afterwards_though_the_small_box_was_hidden(string letter, bool unfolds)
+    {
+        mini.clickTab(0, ChatManagerQor.TAB_CLAN);
+        if (letter != null) whisper(letter);
+        for (int i = 0; i < 3; i++) mini.clickArrow();
+        MapScr.gI().doButIcon(MapScr.BUT_MAIL);
+        Wire.Receive("ED 'Lan' 'At nine'");
+        MsgPopupQor.gI().close();
+        Assert.Equal((unfolds, !unfolds), (mini.isShow, ChatManagerQor.isMessageClan));
+
+        mini.clickTab(0, ChatManagerQor.TAB_CLAN);
+        Assert.Equal((MsgMiniPoppupQor.MEDIUM, false), (mini.type, ChatManagerQor.isMessageClan));
+        Assert.NotNull(shown("At nine"));
+    }
+
     [Fact]
     public void The_window_follows_new_lines_and_closes_private_tabs()
     {
