@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Tells that a letter waits, in the corner of a window's cover: the sign on the map is away while a window is open.</summary>
+/// <summary>Tells that a letter waits, in the corner of the screen behind a window: the sign on the map is away while one is open.</summary>
 public class LetterSign : Behaviour
 {
     // From the left and the upper edge. A running notice has its place above.
@@ -22,7 +22,9 @@ public class LetterSign : Behaviour
     // Whatever the window shows lies above it.
     void create()
     {
-        sign = mUILib.CreateImage(Object, LEFT - GameCanvas.w / 2f, TOP - GameCanvas.h / 2f, LoadData.sprMail[0]);
+        UIObject window = (UIObject)Object;
+        float middleX = mUILib.getWidth(window.X), middleY = mUILib.getWidth(-window.Y);
+        sign = mUILib.CreateImage(window, LEFT - GameCanvas.w / 2f - middleX, TOP - GameCanvas.h / 2f - middleY, LoadData.sprMail[0]);
         sign.Name = "letter";
         sign.SetIndex(0);
     }

@@ -95,6 +95,23 @@ public class ChatTests : ShellTest
         }
     }
 
+    // A window may have no cover.
+    [Fact]
+    public void Whatever_window_is_open_a_waiting_letter_shows_in_the_same_corner()
+    {
+        whisper("Bo");
+        ZonePopupQor.gI().init();
+        Vector2 corner = signOf(ZonePopupQor.gI());
+        ClanPopupQor.gI().init();
+        Assert.Equal(corner, signOf(ClanPopupQor.gI()));
+
+        Vector2 signOf(PopupQor window)
+        {
+            frames();
+            return middle((UIObject)window.modal.root.Find("letter"));
+        }
+    }
+
     // He reads a letter, or only looks for one. Others write meanwhile, and he puts a talk away.
     [Theory]
     [InlineData("Bo", null, ChatManagerQor.TAB_CLAN)]

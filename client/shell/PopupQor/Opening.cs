@@ -16,10 +16,11 @@ public partial class PopupQor
     {
         destroy();
         show();
-        if (isCovered) modal = cover("cover", Modal.DIM);
+        if (isCovered) modal = Modal.cover(GameCanvas.objPopup, "cover");
         DisplayObject parent = isCovered ? modal.root : GameCanvas.objPopup;
         WindowFrame frame = border == null ? WindowFrame.plain(parent, 0, y, w, h, name) : WindowFrame.paper(parent, 0, y, w, h, name, border);
         if (!isCovered) modal = Modal.uncovered(frame.obj);
+        modal.root.Add<LetterSign>();
         frame.addTitle(title, onClose);
         objBg = frame.obj;
         return frame;
@@ -30,16 +31,10 @@ public partial class PopupQor
     {
         destroy();
         show();
-        modal = cover(name, darkness);
+        modal = Modal.cover(GameCanvas.objPopup, name, darkness);
+        modal.root.Add<LetterSign>();
         objBg = modal.root;
         return modal;
-    }
-
-    static Modal cover(string name, float darkness)
-    {
-        Modal cover = Modal.cover(GameCanvas.objPopup, name, darkness);
-        cover.root.Add<LetterSign>();
-        return cover;
     }
 
     /// <summary>All that the window shows, its cover too.</summary>
