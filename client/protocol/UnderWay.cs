@@ -33,6 +33,9 @@ public static class UnderWay
 
     public static bool isSortingBag => request?.kind == (CmdMsg.SUB_COMMAND, CmdMsg.BAG_SORT);
 
+    // When he did what the last wait began with.
+    static long timeAsked;
+
     static YesNoDialog sign => GameCanvas.waitdlg;
 
     /// <summary>The player waits, or still sees that he had to.</summary>
@@ -46,7 +49,7 @@ public static class UnderWay
         // If the last of its kind was refused, its answer does not come any more.
         forgetLate(m.kind);
         if (!isSeen) sign?.pleasewait();
-        (request, hasPing, UnderWay.movesThings) = (m, false, movesThings);
+        (request, hasPing, UnderWay.movesThings, timeAsked) = (m, false, movesThings, Input.Moment);
         Input.Delay(Surface.aim, Surface.isForWalking);
     }
 
@@ -61,13 +64,20 @@ public static class UnderWay
         if (request == null && GameCanvas.getTime() - timeTaken >= NOTICED) sign.close();
     }
 
-    // In a window, what follows from a click that was taken means something else without it: a pause tells that he begins anew. On the map he plays on.
-    static long timeTaken => Surface.isPlaying ? sign.timeSeen : Math.Max(sign.timeSeen, Input.LastPress);
+    // In a window, what follows from a click that was taken means something else without it: a pause tells that he begins anew.
+    static long timeTaken => isAlone ? sign.timeSeen : Math.Max(sign.timeSeen, Input.LastPress);
+
+    // Nothing follows on the map, from the one button that he presses again and again, or from the way out.
+    static bool isAlone => Surface.isPlaying || Input.LastTurn <= timeAsked || Surface.isWayOut(Input.Pointer);
 
     /// <summary>For a click on what has not arrived yet: shows "Please wait" at once.</summary>
     public static void refuseClick()
     {
-        if (!isWaiting) sign.pleasewait();
+        if (!isWaiting)
+        {
+            sign.pleasewait();
+            timeAsked = Input.Moment;
+        }
         if (!isSeen) sign.showWait();
     }
 

@@ -43,6 +43,11 @@ public static partial class Input
     /// <summary>When a finger was last put down, whether or not the game has heard of it.</summary>
     public static long LastPress { get; private set; }
 
+    /// <summary>When that was last at another place than the time before.</summary>
+    public static long LastTurn { get; private set; }
+
+    static Vector2 placePressed;
+
     /// <summary>Notches of the mouse wheel, positive away from the player.</summary>
     public static float Wheel { get; set; }
 
@@ -61,10 +66,17 @@ public static partial class Input
     public static void Touch(int id, TouchPhase phase, Vector2 position)
     {
         Pointer = position;
-        if (phase == TouchPhase.Began) LastPress = Clock.Milliseconds;
+        if (phase == TouchPhase.Began) NotePress(position);
         Touch next = new(id, phase, position);
         if (DelayTouch(next)) return;
         if (waiting.Exists(t => t.Id == id) || !Merge(next)) waiting.Add(next);
+    }
+
+    static void NotePress(Vector2 position)
+    {
+        LastPress = Clock.Milliseconds;
+        if (Vector2.Distance(position, placePressed) > Pointers.DragPixels) LastTurn = LastPress;
+        placePressed = position;
     }
 
     /// <summary>Forgets a finger until it presses again: nobody hears of this press, nor of what follows from it.</summary>
@@ -127,7 +139,7 @@ public static partial class Input
         touches.Clear();
         waiting.Clear();
         delayed.Clear();
-        (isDelaying, told, LastPress) = (false, null, 0);
+        (isDelaying, told, LastPress, LastTurn) = (false, null, 0, 0);
         EndFrame();
         (Composition, echoFrames) = ("", 0);
         Pointer = Vector2.Zero;

@@ -214,6 +214,14 @@ public class Surface : Behaviour
         return window == null ? NO_WINDOW : (window, window.Object.Get<Surface>().timeShown);
     }
 
+    /// <summary>A click there leaves the window, whatever he has clicked before.</summary>
+    public static bool isWayOut(Vector2 place)
+    {
+        UIObject hit = hitBeneathWait(place);
+        Modal window = nearest<Modal>(hit);
+        return window != null && hit == window.keys.back;
+    }
+
     static UIObject hitBeneathWait(Vector2 place) => Pointers.Hit(place, except: GameCanvas.objWait);
 
     /// <summary>What is there has just appeared, or a first click there has just closed what lay above it.</summary>

@@ -317,6 +317,19 @@ public sealed class SlowLineTests : SteppedGame
         Assert.Equal(Shop.listItem[0].buyCoin, before - Me.xu);
     }
 
+    // Nothing depends on what he clicked before.
+    [Fact]
+    public void Whoever_goes_on_clicking_behind_a_wait_buys_on_and_can_leave()
+    {
+        Open(ItemGame.U_DUOC_PHAM);
+        (long before, UIObject cross) = (Me.xu, (UIObject)Shop.objBg.Find("close"));
+        line.Lag = 7;
+        Click(0.3, [.. Enumerable.Repeat(Shop.butLeft.obj, 20)]);
+        Assert.InRange((before - Me.xu) / Shop.listItem[0].buyCoin, 4, 10);
+        Click(0.3, cross, cross, cross);
+        Assert.Null(GameCanvas.currentPop);
+    }
+
     [Theory, InlineData(0), InlineData(3), InlineData(5)]
     public void What_he_types_counts_in_its_order_with_the_clicks(int lag)
     {
