@@ -39,6 +39,9 @@ public class ItemGrid
     /// </summary>
     public bool leavesGaps { get; init; }
 
+    /// <summary>A click where something has gone, which may be one of a series.</summary>
+    public Action onGap { get; init; }
+
     /// <summary>By what an item is known again: itself, unless the window makes new ones each time.</summary>
     public Func<ItemGame, object> keyOf { init => places = new(value); }
 
@@ -128,9 +131,17 @@ public class ItemGrid
     UIObject createCell(Dictionary<DisplayObject, ItemCell> known)
     {
         ItemCell cell = null;
-        cell = new(list.content, 0, 0, side ?? pitch, look, () => onClick(cells.IndexOf(cell), cell.item), sprCell);
+        cell = new(list.content, 0, 0, side ?? pitch, look, click, sprCell);
         known[cell.obj] = cell;
         return cell.obj;
+
+        void click()
+        {
+            int index = cells.IndexOf(cell);
+            bool isGap = cell.item == null && index < places.count;
+            if (isGap && onGap != null) onGap();
+            else onClick(index, cell.item);
+        }
     }
 
     /// <summary>Puts the frame on a cell; an index that names none takes it away. A click does not do this by itself.</summary>

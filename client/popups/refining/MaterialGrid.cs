@@ -17,9 +17,9 @@ public class MaterialGrid
         float h = ROWS * hCell;
         grid = new ItemGrid(parent, 0, top + h / 2, columns * (hCell + gap), h, columns, click, "materials")
         {
-            pitch = hCell + gap, pitchDown = hCell, side = hCell, look = look, minCells = ROWS * columns, leavesGaps = onClick != null,
+            pitch = hCell + gap, pitchDown = hCell, side = hCell, look = look, minCells = ROWS * columns, leavesGaps = onClick != null, onGap = RefiningPopup.refuseGap,
             // Some servers put what is left of a stack back as a new item.
-            keyOf = static item => (item.indexUI, item.template.id),
+            keyOf = static item => (item.indexUI, item.template.id, item.exp),
         };
 
         void click(int _, ItemGame item)

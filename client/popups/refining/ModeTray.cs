@@ -32,7 +32,10 @@ public class ModeTray : Behaviour
 
         ModeTray tray = frame.obj.Add(new ModeTray
         {
-            grid = new(frame.body, 0, -20, CELLS * CELL, CELL, 0, (_, item) => toggle(item), "materials") { pitch = CELL, look = CellLook.refining, minCells = CELLS, leavesGaps = true },
+            grid = new(frame.body, 0, -20, CELLS * CELL, CELL, 0, (_, item) => toggle(item), "materials")
+            {
+                pitch = CELL, look = CellLook.refining, minCells = CELLS, leavesGaps = true, onGap = RefiningPopup.refuseGap,
+            },
             hint = Label.middle(frame.body, "", 0, 4, FONT, RefiningNotes.INK),
         });
         tray.start = TextButton.ok(frame.body, 0, H / 2f - 23, mText.BEGIN, tray.begin);
@@ -105,11 +108,11 @@ public class ModeTray : Behaviour
 
     void begin()
     {
-        if (isReady) start();
+        if (isReady) work();
         else if (!starting.isHoldingHere) Prompt.refuse(hint.strText);
         if (UnderWay.request != null) starting.hold();
 
-        static void start()
+        static void work()
         {
             if (isTempering) MapScr.gI().doLuyenThach();
             else holder.startMode();

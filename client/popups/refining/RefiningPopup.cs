@@ -133,6 +133,9 @@ public abstract class RefiningPopup : MapViewPopup
         if (UnderWay.request != null) starting.hold();
     }
 
+    /// <summary>He may be working by rote. Without what he means here, such as the last charm, nothing is to begin.</summary>
+    public static void refuseGap() => Prompt.refuse(mText.nothingLeft);
+
     protected void addHelp() =>
         mUILib.createButton(frame.body, 22 - w / 2f, yStart, Resources.Sprite("UI/imgChuyenHoa/sprGui"), new Call(() => GameCanvas.startOKDlg(mText.HELP_UPGRADE)));
 

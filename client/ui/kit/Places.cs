@@ -8,6 +8,9 @@ public class Places<T>(Func<T, object> keyOf) where T : class
 {
     readonly List<object> taken = [];
 
+    /// <summary>With the gaps.</summary>
+    public int count => taken.Count;
+
     public void clear() => taken.Clear();
 
     /// <summary>Things with their keys, null staying null.</summary>
@@ -17,11 +20,11 @@ public class Places<T>(Func<T, object> keyOf) where T : class
         return [.. ScrollList.tellApart(all.Select(thing => thing == null ? null : keyOf(thing))).Zip(all)];
     }
 
-    /// <summary>The same by their places, with neither for a gap.</summary>
+    /// <summary>The same by their places. A gap has the key of what has gone.</summary>
     public (object key, T thing)[] withGaps(IEnumerable<T> things)
     {
         Dictionary<object, T> there = withKeys(things).Where(one => one.key != null).ToDictionary(one => one.key, one => one.thing);
         taken.AddRange(there.Keys.Except(taken).ToArray());
-        return [.. taken.Select(key => there.TryGetValue(key, out T thing) ? (key, thing) : default)];
+        return [.. taken.Select(key => (key, there.GetValueOrDefault(key)))];
     }
 }

@@ -138,6 +138,40 @@ public sealed class SeriesTests : SteppedGame
         Assert.Equal(tries[0], tries[1]);
     }
 
+    // He would lose a level without it.
+    [Theory, InlineData(0), InlineData(2), InlineData(4)]
+    public void Once_the_last_charm_is_spent_no_try_goes_out_by_rote(int lag)
+    {
+        const int Charms = 4;
+        Open(ItemGame.U_CUONGHOA, Of(Sword, upgrade: 5), Of(0, Stack), Of(1, Stack), Of(Charm, Charms));
+        Choose("equipment");
+        Vector2[] places = [.. "2 0 1 begin".Split(' ').Select(step => middle(Piece(step)))];
+        line.Lag = lag;
+        for (int i = 0; i < TRIES; i++)
+            foreach (Vector2 place in places)
+            {
+                click(place);
+                frames(PACE - 2);
+            }
+        Assert.Equal(Charms, tries.Count);
+        Assert.Equal(mText.nothingLeft, GameCanvas.msgdlg.text);
+    }
+
+    [Fact]
+    public void A_dear_gem_does_not_come_to_the_place_of_one_that_was_fed()
+    {
+        Open(ItemGame.U_LUYEN_NGOC, Gem(Ruby, exp: 0), Gem(Ruby, exp: 0), Gem(Ruby, exp: 0));
+        Choose("gem");
+        Touch("0 select payYen");
+        frames(2 * FRAMES_A_SECOND);
+        Player smith = server.Game.Players.Single();
+        smith.Self.Bag[1] = Gem(Ruby, exp: 3500);
+        line.Push(smith.SendBag);
+        frames();
+        Touch("0");
+        Assert.Equal(mText.nothingLeft, GameCanvas.msgdlg.text);
+    }
+
     [Theory]
     [InlineData("enhancing", 0), InlineData("enhancing", 2)]
     [InlineData("combining", 0), InlineData("combining", 2)]
