@@ -32,7 +32,7 @@ public partial class PopupQor
         if (item.expires > 0) addExpiry(item);
         bool areValuesFirst = beginsWithValues(item);
         if (!areValuesFirst) addWordsAndPrice(item);
-        if (template.type == ItemGame.T_MON4) addClock(() => $"{mText.Level}: {item.upgrade + 1}", text => addLine(text, mUILib.tahoma_7_yellow));
+        if (template.type == ItemGame.T_MON4) addLine($"{mText.Level}: {item.upgrade + 1}", mUILib.tahoma_7_yellow);
         if (item.isTypeBody() && item.sys != 0) addLine(mText.SYSITEM[item.sys], mUILib.tahoma_7_yellow);
         if (item.expires != 0 && item.options != null) addOptions(item);
         if (areValuesFirst) addWordsAndPrice(item);

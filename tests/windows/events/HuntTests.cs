@@ -40,16 +40,18 @@ public sealed class HuntTests : FightingGame
         exchange();
     }
 
-    static string Learnt() => Me.listItemThuNuoi[MountPage.RIDDEN].options.Find(option => option.optTemplate.id == ItemOption.EXPERIENCE).getOptString();
-
     [Fact]
     public void Whoever_looks_at_his_mount_sees_what_it_learns_and_can_get_off()
     {
+        const int LAST_BEFORE_STAR = 9, NEARLY_FULL = 990;
         Map.doHanhTrang();
         Bag.clickTab(BagPopupQor.TAB_MOUNTS);
         tap(Named("click"));
+        line.Push(() => (Own.Self.Mounts[MountPage.RIDDEN].Upgrade, Own.Self.Mounts[MountPage.RIDDEN].Experience) = (LAST_BEFORE_STAR, NEARLY_FULL));
         AwaitKills(3);
-        within(2, () => shown(Learnt()) != null, "what it has learnt by now");
+        within(2, () => Me.listItemThuNuoi[MountPage.RIDDEN].options.All(option => shown(option.getOptString()) != null), "what it can do by now");
+        var panel = (UIObject)Named("objPopupHanhTrangInfo").Find("list");
+        Assert.Equal(2, panel.Children.Count(piece => piece is UIImage image && image.Sprite == LoadData.sprStarThuCuoi[1]));
 
         PressFor((UIObject)shown(mText.boRa).Parent, kills: 2);
         Assert.Null(Me.listItemThuNuoi[MountPage.RIDDEN]);

@@ -45,6 +45,13 @@ public partial class BagPopupQor
         xSub0 = 3;
         if (indexTab is TAB_BAG or MOUNT_SLOT) createBagInfo();
         else createWornInfo();
+        // A mount grows while he looks at it.
+        StateWatch.on(info.obj, () => StateWatch.sum(item.upgrade, item.sys), () => describe(item));
+    }
+
+    void describe(ItemGame item)
+    {
+        if (item != selectedItem) return;
         listText.Clear();
         yPaint = 0;
         ItemGame described = isConversionPreview(item) ? item.viewNext(MapScr.arrItemConvert[0].upgrade) : item;
