@@ -56,8 +56,8 @@ class Ladder
         string words = ManagerDataGame.nameDesRewardGiftTemplate?.ElementAtOrDefault(group) ?? "";
         yWords = (hPlate - hButton) / 2;
         description = new(side, wSide - 4, static view => mUILib.createFont(view, "", 0, 0, mUILib.TAHOMA_WHITE_SMALL, Colors.color_grown, 0));
-        description.show(words, hWords, hWords);
-        description.setPosition(0, yWords);
+        description.show(words, hWords - GAP, hWords - GAP);
+        description.setPosition(0, yWords - GAP / 2);
 
         claim = TextButton.gift(side, 0, (h - hButton) / 2, mText.nhanQua, onClaim, PopupQor.wBut, hButton, style).obj;
         claim.Name = "claim " + group;
