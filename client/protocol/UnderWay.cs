@@ -14,6 +14,9 @@ public static class UnderWay
     // Milliseconds for which a window may be about to follow. Later nobody takes its coming for a flash.
     const int FOLLOWING = 600;
 
+    // Milliseconds for which a server may be at a purchase. It may also have refused it by silence.
+    const int LONGEST_PURCHASE = 10_000;
+
     // Pings that a quiet game may have under way without making room for more.
     const int USUAL_PINGS = 32;
 
@@ -21,7 +24,10 @@ public static class UnderWay
     static readonly Queue<(long time, Message request)> pings = new(USUAL_PINGS);
 
     // Requests about something whose pings came back before their answers: some servers answer pings before slower work.
-    static readonly List<Message> late = [];
+    static readonly List<(long time, Message request)> late = [];
+
+    /// <summary>What a request is about that can be made again, and would be paid again.</summary>
+    public static readonly object PURCHASE = new();
 
     // A server answers pings on the map alone. Elsewhere whatever comes is the answer.
     static bool hasPing;
@@ -93,6 +99,8 @@ public static class UnderWay
     /// <summary>An answer learns what it is about, and ends its own request.</summary>
     public static void onMessage(Message m)
     {
+        // Words before the ping are the refusal. Later ones may be about anything, and he would pay twice.
+        if (request?.about == PURCHASE && isInWords(m)) request.about = null;
         if (request != null && isAnswer(m))
         {
             m.about = request.about;
@@ -103,15 +111,21 @@ public static class UnderWay
         else if (late.Count > 0) answerLate(m);
     }
 
-    static void forgetLate((sbyte, sbyte) kind) => late.RemoveAll(asked => asked.kind == kind);
+    static void forgetLate((sbyte, sbyte) kind) => late.RemoveAll(asked => asked.request.kind == kind);
+
+    /// <summary>The server may still be at a purchase, though it has answered the ping behind it.</summary>
+    public static bool isBuying => late.Exists(static asked => asked.request.about == PURCHASE && GameCanvas.getTime() - asked.time < LONGEST_PURCHASE);
 
     static void answerLate(Message m)
     {
-        int index = late.FindIndex(asked => asked.kind == m.kind);
+        int index = late.FindIndex(asked => asked.request.kind == m.kind);
         if (index < 0) return;
-        m.about = late[index].about;
+        m.about = late[index].request.about;
         late.RemoveAt(index);
     }
+
+    static bool isInWords(Message m) =>
+        m.command is CmdMsg.SERVER_DIALOG or CmdMsg.SERVER_MESSAGE or CmdMsg.ALERT_MESSAGE || m.kind == (CmdMsg.CMD_INGAME, CmdMsg.NOT_USEACC);
 
     static bool isAnswer(Message m) => request.kind == m.kind || (!hasPing && m.command != CmdMsg.PING);
 
@@ -124,7 +138,7 @@ public static class UnderWay
         if (!pings.TryDequeue(out (long time, Message request) ping)) return null;
         if (request != null && ping.request == request)
         {
-            if (request.about != null) late.Add(request);
+            if (request.about != null) late.Add(ping);
             end();
         }
         return ping;

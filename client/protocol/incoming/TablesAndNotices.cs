@@ -35,7 +35,6 @@ public partial class GlobalMessage
 
         GameCanvas.giveUpPurchase();
         Earnings.onRefused();
-        DiemDanhRewardPopupQor.gI().onRefused();
         // Without its list, the player would be left on an empty map.
         if (ShopItemPopup.isPaintEliteShop) MapScr.gI().resetViews();
         // The line for such words is on the map, and a window that waits covers it.

@@ -22,9 +22,9 @@ public partial class Service
 
     public void getRewardGift(int type) => ask(messageCmdNew(CMD_NEW_NHAN_QUA_DIEM_DANH).writeByte(type));
 
-    public void doBoSung() => ask(messageCmdNew(CMD_NEW_BO_SUNG));
+    public void doBoSung() => ask(messageCmdNew(CMD_NEW_BO_SUNG), about: UnderWay.PURCHASE);
 
-    public void doBuyGoiMuaChung(int type) => ask(messageCmdNew(CMD_NEW_BUY_GOI_MUA_CHUNG).writeByte(type));
+    public void doBuyGoiMuaChung(int type) => ask(messageCmdNew(CMD_NEW_BUY_GOI_MUA_CHUNG).writeByte(type), about: UnderWay.PURCHASE);
 
     public void getRewardFromListGift(int index) => ask(messageCmdNew(CMD_NEW_GET_REWARD_FROM_GIFT).writeByte(index), movesThings: true);
 

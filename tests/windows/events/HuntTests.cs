@@ -170,4 +170,24 @@ public sealed class HuntTests : FightingGame
         frames(8 * FRAMES_A_SECOND);
         Assert.Equal(2 * price, gold - Me.luong);
     }
+
+    [Fact]
+    public void Whoever_was_told_why_he_gets_no_bundle_can_try_again_at_once()
+    {
+        DiemDanhRewardPopupQor.gI().indexTab = 2;
+        DiemDanhRewardPopupQor.gI().init();
+        exchange();
+        command("/gold");
+        Action<Player>[] refusals = [player => player.Refuse(Notices.BagFull), player => player.Note(Notices.BagFull), player => player.Client.Tell(Notices.BagFull)];
+        foreach (Action<Player> refusal in refusals)
+        {
+            server.Game.Refusals.Otherwise(FeatureCommand.BuyTogether, refusal);
+            press(mText.moKhoa);
+            press(mText.YES);
+            exchange();
+            GameCanvas.endDlg();
+        }
+        press(mText.moKhoa);
+        Assert.NotNull(shown(mText.YES));
+    }
 }

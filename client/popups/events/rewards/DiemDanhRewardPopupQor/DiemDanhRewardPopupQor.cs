@@ -10,9 +10,6 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
     const int NO = 1000, MAKE_UP = 1001, BUY_FIRST_BUNDLE = 1002;
     const int REMARK = 0x5D6578, PULSE_DEPTH = 20;
 
-    // Milliseconds that a server may take over a purchase while it answers all else. It may refuse in many ways, or by silence.
-    const int LONGEST_PURCHASE = 10_000;
-
     static readonly int[][] groupsOfTab = [[T_DIEM_DANH, T_THANG_CAP], [T_NAP, T_TIEU_PHI, T_ONLINE], [T_CUONG_HOA, T_TAN_THU]];
 
     public static DiemDanhRewardPopupQor me;
@@ -29,9 +26,6 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
     WindowFrame frame;
     UIObject page, objBoSung;
     bool isCompact;
-
-    // Of the purchase that has no answer yet.
-    long? timePaid;
 
     float wPopup => Ladder.widthOf(wCell);
     float hScroll => hCell + (isCompact ? 5 : 10);
@@ -156,7 +150,7 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
 
     void askPrice(string question, int price, int yes)
     {
-        if (GameCanvas.getTime() - timePaid < LONGEST_PURCHASE) UnderWay.refuseClick();
+        if (UnderWay.isBuying) UnderWay.refuseClick();
         else GameCanvas.startY_NDlg($"{question}{price} {mText.LUONG}{mText.dauHoi}", this, yes, new(price), NO, null);
     }
 
@@ -165,23 +159,15 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
     {
         GameCanvas.endDlg();
         if (idAction == NO) return;
-        if (Char.itMe().luong < p.iValue)
-        {
-            GameCanvas.startOKDlg($"{mText.khongDuTien}{p.iValue} {mText.LUONG}");
-            return;
-        }
-        timePaid = GameCanvas.getTime();
-        if (idAction == MAKE_UP) Service.gI().doBoSung();
+        if (Char.itMe().luong < p.iValue) GameCanvas.startOKDlg($"{mText.khongDuTien}{p.iValue} {mText.LUONG}");
+        else if (idAction == MAKE_UP) Service.gI().doBoSung();
         else Service.gI().doBuyGoiMuaChung(idAction - BUY_FIRST_BUNDLE);
     }
-
-    public void onRefused() => timePaid = null;
 
     public void boSungFinish() => celebrate(T_DIEM_DANH);
 
     void celebrate(int group)
     {
-        timePaid = null;
         MySound.playSound(MySound.S_UNLOCK, 1);
         if (ladderOf(group) is { } ladder) RewardSlots.sparkle(ladder.panel, "effUnlock");
     }
