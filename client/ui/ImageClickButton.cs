@@ -18,6 +18,10 @@ public class ImageClickButton : Behaviour, IPressHandler
     public int ID;
     public Vector2 pos;
     public IActionQor action, actionDown, actionUp;
+
+    /// <summary>Runs when a press on the button has to wait for an answer of the server.</summary>
+    public Action onDelayed;
+
     public string subName;
 
     /// <summary>Tinted, or given the pressed sprite; none means that the button shows no reaction.</summary>

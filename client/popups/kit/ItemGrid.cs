@@ -42,6 +42,9 @@ public class ItemGrid
     /// <summary>A click where something has gone, which may be one of a series.</summary>
     public Action onGap { get; init; }
 
+    /// <summary>A click on that item has to wait for an answer. What it will show can be asked for at once.</summary>
+    public Action<ItemGame> onDelayed { get; init; }
+
     /// <summary>By what an item is known again: itself, unless the window makes new ones each time.</summary>
     public Func<ItemGame, object> keyOf { init => places = new(value); }
 
@@ -132,6 +135,7 @@ public class ItemGrid
     {
         ItemCell cell = null;
         cell = new(list.content, 0, 0, side ?? pitch, look, click, sprCell);
+        cell.obj.Get<ImageClickButton>().onDelayed = () => onDelayed?.Invoke(cell.item);
         known[cell.obj] = cell;
         return cell.obj;
 

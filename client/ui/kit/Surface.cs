@@ -199,6 +199,7 @@ public class Surface : Behaviour
         // Two sorts, or two claims of one reward, are no more than one.
         if (UnderWay.movesThings && hasJustClicked && isSamePlace(place)) return null;
         notePlaying(place);
+        nearest<ImageClickButton>(hitBeneathWait(place))?.onDelayed?.Invoke();
         return windowAt(place);
     }
 

@@ -226,6 +226,7 @@ public sealed class SlowLineTests : SteppedGame
     [InlineData(0.25, 0)]
     [InlineData(0.25, 2)]
     [InlineData(0.33, 3)]
+    [InlineData(0.25, 4)]
     public void Fresh_drops_are_sold_as_fast_as_he_clicks(double apart, int lag)
     {
         Carry([.. Enumerable.Range(0, 15).Select(i => new Item { Template = 95 + i % 3 })]);

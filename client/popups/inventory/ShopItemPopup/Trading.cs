@@ -48,6 +48,15 @@ public partial class ShopItemPopup
         else askToSell(item, 1);
     }
 
+    /// <summary>Its details would tell, and are not there yet.</summary>
+    static bool mayHaveGems(ItemGame item) => item.isTypeBody() && item.expires == 0;
+
+    /// <summary>He goes on to the next thing while a sale is under way. Its details need not wait for that.</summary>
+    static void askAhead(ItemGame item)
+    {
+        if (item != null && mayHaveGems(item)) Service.gI().requestItemInfo(item.typeUI, item.indexUI, isShown: true);
+    }
+
     void askToSell(ItemGame item, int count)
     {
         bool isWarned = item.isHaveGem();
@@ -58,7 +67,7 @@ public partial class ShopItemPopup
     void sell(ItemGame item, int count, bool isWarned)
     {
         if (objBg == null) return;
-        itemDue = item.isTypeBody() && item.expires == 0 ? item : null;
+        itemDue = mayHaveGems(item) ? item : null;
         if (itemDue != null) Service.gI().awaitItemInfo(item.typeUI, item.indexUI);
         else if (item.isHaveGem() && !isWarned) News.showInTurn(mText.SALEITEMGEM, () => askToSell(item, count));
         else sendSale(item, count);
