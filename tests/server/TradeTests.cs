@@ -3,7 +3,7 @@ namespace Kessar.Server.Tests;
 // Between two connected clients.
 public sealed class TradeTests : IDisposable
 {
-    const int Sword = 96, Invited = 43, Opened = 37, Locked = 45, Cancelled = 57, Ticker = -24, Done = 58, Sold = 14, Listed = 102, Goods = 103, Bought = 105;
+    const int Sword = 96, Ruby = 640, Invited = 43, Opened = 37, Locked = 45, Cancelled = 57, Ticker = -24, Done = 58, Sold = 14, Listed = 102, Goods = 103, Bought = 105;
 
     readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
@@ -152,12 +152,14 @@ public sealed class TradeTests : IDisposable
     [Theory]
     [InlineData(Sword, 8, 1, " +8, thu về 28.500 xu sau thuế.")]
     [InlineData(13, 0, 1200, ", thu về 34.200.000 xu sau thuế.")]
-    public void An_owner_hears_what_his_stall_has_sold_and_for_how_much(int template, int upgrade, int count, string end)
+    [InlineData(Ruby, 3, 1, " +3, thu về 28.500 xu sau thuế.")]
+    public void An_owner_hears_what_his_stall_has_sold_and_for_how_much(int template, int level, int count, string end)
     {
         using PracticeServer server = Start();
         using TestPlayer seller = new(server, "seller");
         Character self = Of(server, seller);
-        Listing listing = server.Game.Market.Add(self, new() { Template = template, Upgrade = upgrade, Quantity = count }, 30_000);
+        int experience = server.Game.World.Refining.GEM_EXP_UP.Take(level).Sum();
+        Listing listing = server.Game.Market.Add(self, new() { Template = template, Upgrade = level, Experience = experience, Quantity = count }, 30_000);
         seller.Client.CatchUp();
 
         server.Game.Thread.Post(() => server.Game.Market.Sell(self, listing, count));

@@ -51,7 +51,8 @@ sealed class Market
     Text Sold(Item item, int count, long proceeds)
     {
         ItemTemplate template = game.World.Items[item.Template];
-        string number = count > 1 ? $"{Notices.Grouped(count)} x " : "", level = template.IsWorn() && item.Upgrade > 0 ? $" +{item.Upgrade}" : "";
+        int plus = template.Type == ItemTypes.Gem ? Gems.Level(game.World, item) : template.IsWorn() ? item.Upgrade : 0;
+        string number = count > 1 ? $"{Notices.Grouped(count)} x " : "", level = plus > 0 ? $" +{plus}" : "";
         string silver = Notices.Grouped(proceeds);
         return new(
             $"Gian hàng của bạn đã bán {number}{template.Name.Vi}{level}, thu về {silver} xu sau thuế.",
