@@ -40,7 +40,12 @@ public class UpgradePopupQor : RefiningPopup
     EnhanceLesson lesson;
     int perLuckyUpgrade, levelShowLucky;
 
+    // The last try with this piece had a charm.
+    bool hadCharm;
+
     UpgradePopupQor() => (target, materials) = (makePlaces(1), makePlaces(MOST_MATERIALS));
+
+    bool hasCharm => listItemUp.Any(isCharm);
 
     Phase phase => picker.isOpen ? Phase.Picker : itemUp == null ? Phase.Slot : materials.count == 0 ? Phase.Stones : Phase.Start;
 
@@ -138,8 +143,8 @@ public class UpgradePopupQor : RefiningPopup
         else Prompt.refuse(mText.ONLY_UPGRADE);
     }
 
-    /// <summary>There is nothing to forget: all that is chosen here has left the bag.</summary>
-    protected override void forget() { }
+    /// <summary>All that is chosen here has left the bag.</summary>
+    protected override void forget() => hadCharm = false;
 
     protected override void paint()
     {
@@ -174,11 +179,9 @@ public class UpgradePopupQor : RefiningPopup
     }
 
     // A charm keeps the level when the work fails.
-    void addChance(int percent)
-    {
-        bool canFall = percent < 100 && itemUp.upgrade > 0 && !listItemUp.Any(isCharm);
-        notes.add($"{mText.PERCENT}: {percent}%", canFall ? mText.thatBaiTutCap : "", RISK);
-    }
+    bool canFall(int percent) => percent < 100 && itemUp.upgrade > 0 && !hasCharm;
+
+    void addChance(int percent) => notes.add($"{mText.PERCENT}: {percent}%", canFall(percent) ? mText.thatBaiTutCap : "", RISK);
 
     void showLuck() => textLucky.trans.Active = isPaintUpGradeGold && perLuckyUpgrade > 0 && itemUp?.upgrade >= levelShowLucky;
 
@@ -200,7 +203,7 @@ public class UpgradePopupQor : RefiningPopup
     {
         if (!item.isUpgradable()) Prompt.refuse(mText.ITEM_NOT_CUONG_HOA);
         else if (!isCandidate(item)) Prompt.refuse(mText.BODY_MAXUPGRADE);
-        else target.take(item, 0);
+        else if (target.take(item, 0)) hadCharm = false;
     }
 
     // A second charm takes the place of the first.
@@ -217,6 +220,8 @@ public class UpgradePopupQor : RefiningPopup
         EnhanceSums sums = EnhanceSums.of(itemUp);
         if (!canPay(sums.yen)) InfoMeObj.addOutcome(mText.NOT_ENOUGH_COIN_UPGRADE, NOTICE_SPEED);
         else if (isPaintUpGradeGold && Char.itMe().luong < sums.gold) InfoMeObj.addOutcome(mText.NOT_ENOUGH_GOLD_UPGRADE, NOTICE_SPEED);
+        // After a refusal all is still chosen: whoever goes on by rote takes the charm out with the click that should put it in.
+        else if (hadCharm && canFall(sums.chance(listItemUp, isPaintUpGradeGold))) ask(Prompt.about(fullNameOf(itemUp), mText.noCharmNow), doUpgrade);
         else if (!istraining && sums.coverage(listItemUp) > WASTEFUL_PERCENT) ask(mText.PERCENT_BIG, doUpgrade);
         else doUpgrade();
     }
@@ -230,6 +235,7 @@ public class UpgradePopupQor : RefiningPopup
     void send()
     {
         clearTraining();
+        hadCharm = hasCharm;
         Service.gI().upgradeItem(itemUp, listItemUp, isPaintUpGradeGold);
     }
 

@@ -157,6 +157,19 @@ public sealed class SeriesTests : SteppedGame
         Assert.Equal(mText.nothingLeft, GameCanvas.msgdlg.text);
     }
 
+    // The charm is too weak for this level. All stays chosen, and the next click on the charm takes it out.
+    [Fact]
+    public void Whoever_goes_on_by_rote_after_a_refusal_is_asked_before_he_tries_without_the_charm()
+    {
+        Open(ItemGame.U_CUONGHOA, [Of(Sword, upgrade: 14), Of(Charm, Stack), .. Singles(7, 7, 7, 7)]);
+        Choose("equipment");
+        Touch("1 2 0 begin 3 4 0 begin");
+        Assert.Single(tries);
+        Assert.EndsWith(mText.noCharmNow, GameCanvas.msgdlg.text);
+        press(mText.YES);
+        Assert.Equal(2, tries.Count);
+    }
+
     [Fact]
     public void A_dear_gem_does_not_come_to_the_place_of_one_that_was_fed()
     {
