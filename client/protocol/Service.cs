@@ -25,11 +25,14 @@ public partial class Service
     /// <summary>What an open window is to show, and clicks that wait may be about.</summary>
     Message viewed;
 
-    /// <summary>For lists of things, and for what a thing is: a click that comes behind may be for the button that appears with them.</summary>
-    void view(Message m)
+    /// <summary>
+    /// For lists of things, and for what a thing is: a click that comes behind may be for the button that appears with them.
+    /// <c>isShown</c>: what it may be for is there already, so that no click has to wait for the rest.
+    /// </summary>
+    void view(Message m, bool isShown = false)
     {
         send(m);
-        if (Input.HasDelayed) viewed = m;
+        if (!isShown && Input.HasDelayed) viewed = m;
     }
 
     /// <summary>Waits for what an open window is to show, if clicks have come behind it. Once a frame, before the next click is told.</summary>

@@ -43,12 +43,7 @@ public partial class Service
 
     public void inputNumSplit(int indexItem, int numSplit) => ask(messageInGame(ITEM_SPLIT).writeByte(indexItem).writeInt(numSplit));
 
-    /// <summary><c>isShown</c>: its panel is open already, so that no click has to wait for the rest.</summary>
-    public void requestItemInfo(int typeUI, int indexUI, bool isShown = false)
-    {
-        if (isShown) send(detailsOf(typeUI, indexUI));
-        else view(detailsOf(typeUI, indexUI));
-    }
+    public void requestItemInfo(int typeUI, int indexUI, bool isShown = false) => view(detailsOf(typeUI, indexUI), isShown);
 
     /// <summary>Before something that the details decide. What he clicks next comes after them.</summary>
     public void awaitItemInfo(int typeUI, int indexUI) => ask(detailsOf(typeUI, indexUI));

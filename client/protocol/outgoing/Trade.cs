@@ -43,8 +43,8 @@ public partial class Service
 
     public void sendToSaleItem(ItemGame item, int value) => ask(new Message(SEND_ITEM_TO_AUCTION).writeByte(item.indexUI).writeInt(value));
 
-    public void requestItemAuction(int itemId, string nameDaiLy) =>
-        view(new Message(VIEW_ITEM_GIAN_HANG).writeInt(itemId).writeUTF(nameDaiLy));
+    public void requestItemAuction(int itemId, string nameDaiLy, bool isShown = false) =>
+        view(new Message(VIEW_ITEM_GIAN_HANG).writeInt(itemId).writeUTF(nameDaiLy), isShown);
 
     public void buyItemAuction(int itemId, int number) => ask(new Message(BUY_ITEM_GIAN_HANG).writeInt(itemId).writeInt(number));
 }

@@ -145,13 +145,13 @@ public sealed class SlowLineTests : SteppedGame
     }
 
     [Theory]
-    [InlineData(0.25, 0)]
-    [InlineData(0.33, 0)]
-    [InlineData(0.25, 2)]
-    [InlineData(0.33, 2)]
-    [InlineData(0.33, 3)]
-    [InlineData(0.33, 5)]
-    public void Whoever_buys_in_the_market_without_looking_up_gets_nothing_that_he_did_not_click(double apart, int lag)
+    [InlineData(0.25, 0, 3)]
+    [InlineData(0.33, 0, 3)]
+    [InlineData(0.25, 2, 3)]
+    [InlineData(0.33, 2, 1)]
+    [InlineData(0.33, 3, 3)]
+    [InlineData(0.33, 5, 1)]
+    public void Whoever_buys_in_the_market_without_looking_up_gets_nothing_that_he_did_not_click(double apart, int lag, int least)
     {
         Character seller = server.Game.Accounts.Characters.Single();
         for (int i = 0; i < 40; i++) server.Game.Market.Add(seller, new() { Template = 95 + i % 3, Upgrade = i % 16 }, 20_000 - 100 * i);
@@ -175,6 +175,7 @@ public sealed class SlowLineTests : SteppedGame
         GameCanvas.endDlg();
         ItemGame[] left = Things();
         Assert.Null(left[15]);
+        Assert.InRange(left[15..18].Count(item => item == null), least, 3);
         Assert.Equal(goods.Select((item, cell) => cell is 16 or 17 ? left[cell] : cell == 15 ? null : item), left);
         Assert.Equal(cells[2], middle(Market.grid[17].obj));
 

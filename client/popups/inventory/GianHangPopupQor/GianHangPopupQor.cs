@@ -166,6 +166,12 @@ public partial class GianHangPopupQor : MapViewPopup
         else Service.gI().requestItemAuction(item.itemId, owner);
     }
 
+    /// <summary>He goes on to the next thing while a purchase is under way. What it is need not wait for that.</summary>
+    void askAhead(ItemGame item)
+    {
+        if (item?.expires == 0) Service.gI().requestItemAuction(item.itemId, owner, isShown: true);
+    }
+
     public void clickButton(int type)
     {
         if (type == CLOSE) close();

@@ -39,7 +39,7 @@ public partial class GianHangPopupQor
 
         grid = new ItemGrid(right.body, 0, 0, COLUMNS * hCell, h - 30, COLUMNS, (index, _) => clickCell(index), "rectGH")
         {
-            pitch = hCell, look = CellLook.bag, minCells = COLUMNS * FEWEST_ROWS, leavesGaps = true,
+            pitch = hCell, look = CellLook.bag, minCells = COLUMNS * FEWEST_ROWS, leavesGaps = true, onDelayed = askAhead,
         };
         frame.addTitle("", () => clickButton(CLOSE));
         createOwners();
