@@ -221,8 +221,13 @@ public class UpgradePopupQor : RefiningPopup
         if (!canPay(sums.yen)) InfoMeObj.addOutcome(mText.NOT_ENOUGH_COIN_UPGRADE, NOTICE_SPEED);
         else if (isPaintUpGradeGold && Char.itMe().luong < sums.gold) InfoMeObj.addOutcome(mText.NOT_ENOUGH_GOLD_UPGRADE, NOTICE_SPEED);
         // After a refusal all is still chosen: whoever goes on by rote takes the charm out with the click that should put it in.
-        else if (hadCharm && canFall(sums.chance(listItemUp, isPaintUpGradeGold))) ask(Prompt.about(fullNameOf(itemUp), mText.noCharmNow), doUpgrade);
-        else if (!istraining && sums.coverage(listItemUp) > WASTEFUL_PERCENT) ask(mText.PERCENT_BIG, doUpgrade);
+        else if (hadCharm && canFall(sums.chance(listItemUp, isPaintUpGradeGold))) ask(Prompt.about(fullNameOf(itemUp), mText.noCharmNow), warnOfWaste);
+        else warnOfWaste();
+    }
+
+    void warnOfWaste()
+    {
+        if (!istraining && EnhanceSums.of(itemUp).coverage(listItemUp) > WASTEFUL_PERCENT) ask(mText.PERCENT_BIG, doUpgrade);
         else doUpgrade();
     }
 

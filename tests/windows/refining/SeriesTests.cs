@@ -171,6 +171,17 @@ public sealed class SeriesTests : SteppedGame
     }
 
     [Fact]
+    public void Whoever_leaves_the_charm_out_is_still_told_that_stones_would_be_wasted()
+    {
+        Open(ItemGame.U_CUONGHOA, [Of(Sword, upgrade: 5), Of(Charm, Stack), .. Singles(2, 7)]);
+        Choose("equipment");
+        Touch("0 1 begin 2 begin");
+        Assert.EndsWith(mText.noCharmNow, GameCanvas.msgdlg.text);
+        press(mText.YES);
+        Assert.Equal((mText.PERCENT_BIG, 1), (GameCanvas.msgdlg.text, tries.Count));
+    }
+
+    [Fact]
     public void A_dear_gem_does_not_come_to_the_place_of_one_that_was_fed()
     {
         Open(ItemGame.U_LUYEN_NGOC, Gem(Ruby, exp: 0), Gem(Ruby, exp: 0), Gem(Ruby, exp: 0));
