@@ -38,6 +38,9 @@ public class MsgPopupQor : MapViewPopup
     // Of the lines on view.
     int stateShown;
 
+    // The arrow keys have led to the tab, and may only pass it.
+    bool isPassing;
+
     List<string> lines => manager.getCurrentChatTab().contents;
 
     /// <summary>Not scrolled up.</summary>
@@ -55,8 +58,7 @@ public class MsgPopupQor : MapViewPopup
         manager = man;
         (wRect, hRect, hRectText) = (w - 38, h - 24, h - 24);
         if (objBg == null) createUI();
-        changeTab(manager.currentTabIndex);
-        tfChat.input.Activate(selectAll: false);
+        turnTo(manager.currentTabIndex);
     }
 
     void createUI()
@@ -97,7 +99,7 @@ public class MsgPopupQor : MapViewPopup
     {
         if (objBg == null) return;
         tfChat.setTextSub(ChatLines.hint(index));
-        manager.currentTabIndex = index;
+        (manager.currentTabIndex, isPassing) = (index, false);
         tabs.select(index);
         manager.showLine(tfChat);
         showLines();
@@ -122,6 +124,11 @@ public class MsgPopupQor : MapViewPopup
     public void clickTab(int index)
     {
         manager.enter(index);
+        turnTo(index);
+    }
+
+    void turnTo(int index)
+    {
         changeTab(index);
         tfChat.input.Activate(selectAll: false);
     }
@@ -159,7 +166,8 @@ public class MsgPopupQor : MapViewPopup
         if (keyCode is not (KEY_LEFT or KEY_RIGHT) || tfChat.input.Display.Text != "") return;
         if (keyCode == KEY_LEFT) manager.switchToPreviousTab();
         else manager.switchToNextTab();
-        clickTab(manager.currentTabIndex);
+        turnTo(manager.currentTabIndex);
+        isPassing = true;
     }
 
     public override void update()
@@ -176,6 +184,7 @@ public class MsgPopupQor : MapViewPopup
         base.close();
         if (tfChat == null) return;
         tfChat = null;
+        if (isPassing) manager.enter(manager.currentTabIndex);
         MsgMiniPoppupQor.gI().changeTab(manager.channel);
     }
 }

@@ -139,6 +139,20 @@ public class ChatTests : ShellTest
         }
     }
 
+    // From "Party" it is nearer over "Public".
+    [Fact]
+    public void Whoever_goes_to_a_talk_by_the_arrow_keys_is_in_no_channel_that_he_passes()
+    {
+        mini.clickTab(0, ChatManagerQor.TAB_CLAN);
+        whisper("Bo");
+        chat.waitList.Clear();
+        MapScr.gI().doButIcon(MapScr.BUT_MAIL);
+        strike(Key.LeftArrow, Key.LeftArrow);
+        Assert.Equal("Bo", chat.getCurrentChatTab().ownerName);
+        MsgPopupQor.gI().close();
+        Assert.Equal(ChatManagerQor.TAB_CLAN, chat.currentTabIndex);
+    }
+
     // Messages come meanwhile, and the small box lies under the window.
     [Theory]
     [InlineData(ChatManagerQor.TAB_WORLD)]
