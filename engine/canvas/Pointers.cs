@@ -9,7 +9,13 @@ public static class Pointers
     // and it is no calmer in a small window.
     const float DragUnits = 5, LeastDragPixels = 12;
 
+    // Between two taps on one thing, at most. In a small window the buttons are nearer to each other.
+    const float TapUnits = 15;
+
     internal static float DragPixels => Math.Max(DragUnits * UIImage.PixelsPerUnit, LeastDragPixels);
+
+    /// <summary>Two taps were on the same place, as far as a hand can tell.</summary>
+    public static bool IsSamePlace(Vector2 a, Vector2 b) => Vector2.Distance(a, b) <= TapUnits * UIImage.PixelsPerUnit;
 
     static readonly Dictionary<int, Finger> fingers = [];
 

@@ -75,7 +75,7 @@ public static partial class Input
     static void NotePress(Vector2 position)
     {
         LastPress = Clock.Milliseconds;
-        if (Vector2.Distance(position, placePressed) > Pointers.DragPixels) LastTurn = LastPress;
+        if (!Pointers.IsSamePlace(position, placePressed)) LastTurn = LastPress;
         placePressed = position;
     }
 

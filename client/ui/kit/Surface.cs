@@ -31,9 +31,6 @@ public class Surface : Behaviour
     // Milliseconds for a look at what has come by itself.
     const int GLANCE = 5000;
 
-    // Design units between the two taps of a finger, at most. In a small window the buttons are nearer to each other.
-    const float SAME_PLACE = 15;
-
     static readonly object NO_WINDOW = new();
 
     // When a piece of a window was last put elsewhere.
@@ -203,8 +200,8 @@ public class Surface : Behaviour
         return windowAt(place);
     }
 
-    /// <summary>The last click was there, as far as a hand can tell.</summary>
-    public static bool isSamePlace(Vector2 place) => Vector2.Distance(place, placeClicked) <= SAME_PLACE * UIImage.PixelsPerUnit;
+    /// <summary>The last click was there.</summary>
+    public static bool isSamePlace(Vector2 place) => Pointers.IsSamePlace(place, placeClicked);
 
     static void notePlaying(Vector2 place) => isPlaying = nearest<Surface>(hitBeneathWait(place)) == null;
 

@@ -319,14 +319,15 @@ public sealed class SlowLineTests : SteppedGame
         Assert.Equal(Shop.listItem[0].buyCoin, before - Me.xu);
     }
 
-    // Nothing depends on what he clicked before.
-    [Fact]
-    public void Whoever_goes_on_clicking_behind_a_wait_buys_on_and_can_leave()
+    // Nothing depends on what he clicked before. His hand may tremble by so many design units.
+    [Theory, InlineData(0), InlineData(10)]
+    public void Whoever_goes_on_clicking_behind_a_wait_buys_on_and_can_leave(float tremor)
     {
         Open(ItemGame.U_DUOC_PHAM);
         (long before, UIObject cross) = (Me.xu, (UIObject)Shop.objBg.Find("close"));
         line.Lag = 7;
-        Click(0.3, [.. Enumerable.Repeat(Shop.butLeft.obj, 20)]);
+        Vector2 buy = middle(Shop.butLeft.obj), beside = buy + new Vector2(tremor * UIImage.PixelsPerUnit, 0);
+        Click(0.3, 0, [.. Enumerable.Repeat(new[] { buy, beside }, 10).SelectMany(places => places)]);
         Assert.InRange((before - Me.xu) / Shop.listItem[0].buyCoin, 4, 10);
         Click(0.3, cross, cross, cross);
         Assert.Null(GameCanvas.currentPop);
