@@ -48,19 +48,24 @@ public static partial class InfoMeObj
         infoWaitToShow.Add(new(s, speed));
     }
 
-    /// <summary>What came of a try at the smith's, or why there was none. It goes before all else, and takes the place of the try before it.</summary>
+    /// <summary>What came of a try at the smith's, or why there was none: it takes the place of the try before it. Once he has left, it is news as any other.</summary>
     public static void addOutcome(string s, int speed = 20)
     {
+        if (!isAtSmith)
+        {
+            addInfo(s, speed);
+            return;
+        }
         if (infoWaitToShow.FindIndex(line => line.isOutcome) is >= 0 and var last) remove(last);
         infoWaitToShow.Insert(0, new(s, speed) { isOutcome = true });
     }
 
-    static bool isRead(ItemTextInfo line) => line.p1 == S_HOLD && line.p2 >= READ;
+    static bool isRead(ItemTextInfo line) => line.p1 is S_SCROLL or S_PAUSE || (line.p1 == S_HOLD && line.p2 >= READ);
 
     // The line that has taken the notice up; null if it needs one of its own.
     static ItemTextInfo findLine(string s)
     {
-        ItemTextInfo last = infoWaitToShow.LastOrDefault();
+        ItemTextInfo last = infoWaitToShow.LastOrDefault(static line => !line.isOutcome);
         if (last?.s == s) return last;
         int thing = received().Match(s).Length;
         if (thing > 0) return last != null && add(last, s, thing) ? last : null;
@@ -155,7 +160,7 @@ public static partial class InfoMeObj
         if (line.text.width > mostWidth) glide(line);
     }
 
-    public static bool isAtSmith => GameCanvas.currentPop is RefiningPopup || ModeTray.isNeeded;
+    static bool isAtSmith => GameCanvas.currentPop is RefiningPopup || ModeTray.isNeeded;
 
     static void create(ItemTextInfo line)
     {

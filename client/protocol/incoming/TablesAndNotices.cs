@@ -41,8 +41,7 @@ public partial class GlobalMessage
         bool isLineSeen = GameCanvas.currentScr is MapScr && GameCanvas.currentPop is not AccountWindow { isLoadding: true };
         if (isLineSeen)
         {
-            if (InfoMeObj.isAtSmith) InfoMeObj.addOutcome(reason, NOTICE_SPEED);
-            else InfoMeObj.addInfo(reason, NOTICE_SPEED);
+            InfoMeObj.addOutcome(reason, NOTICE_SPEED);
             return;
         }
         endWayIn();

@@ -8,6 +8,8 @@ public sealed class SmithNoticeTests : SteppedGame
 {
     const string Purse = "0000000000000007 0000000000000008", Refusal = "The bag is too full for what this would give back";
 
+    const int SCROLLING = 3;
+
     static readonly int[] windows =
     [
         ItemGame.U_CUONGHOA, ItemGame.U_KHAM_NGOC, ItemGame.U_THAO_NGOC, ItemGame.U_LUYEN_NGOC, ItemGame.U_GOT_NGOC, ItemGame.U_LUYEN_TRUC, ItemGame.U_TRUC_LUYEN,
@@ -80,6 +82,32 @@ public sealed class SmithNoticeTests : SteppedGame
             told.Add((sword.Refinement == 1, Assert.Single(Read).s));
         }
         Assert.Equal(2, told.Count);
+    }
+
+    [Fact]
+    public void Each_notice_is_told_once_and_in_its_own_line_whenever_he_comes_or_goes()
+    {
+        arrive("Mai");
+        GameCanvas.closeTaskUI();
+        PopupTopInfo.close();
+        string[] news = ["Lan is online", "Sold: a sword", "Minh is online"];
+        InfoMeObj.addInfo(news[0]);
+        until(() => InfoMeObj.infoWaitToShow[0].p1 == SCROLLING, "the line on its way out");
+        Map.openPopup(ItemGame.U_THAO_NGOC);
+        InfoMeObj.addOutcome($"{mText.RECEIVE} Ruby");
+        frames();
+        string loot = $"{mText.RECEIVE} 5";
+        InfoMeObj.addInfo(loot);
+        frames(3);
+        Assert.Equal([loot], ToldAbove);
+
+        GameCanvas.endPopup();
+        InfoMeObj.clear();
+        foreach (string each in news) InfoMeObj.addInfo(each);
+        frames();
+        Wire.Receive($"15 01 00000006 {Purse}");
+        frames();
+        Assert.Equal(news, Read.Select(line => line.s));
     }
 
     // Without what lies behind the window and takes the clicks beside them.
