@@ -242,6 +242,9 @@ public class ArrivalTests : PlayingTest
         { "E2 82 0000000A FFFF FFFF FFFF FFFF 0006 02 00000000 03 00 | 3D 0000000A 00 0001 00000001 | E2 82 0000000A FFFF FFFF FFFF FFFF 0006 03 00000000 04 00", "False 4", () =>
             $"{Other.isThuCuoi} {Other.listItemThuNuoi[4].sys}" },
         { "08 02 0006 00 00 00000001 | 0B 02 32 000000C8 00000064 | E2 82 00000001 FFFF FFFF FFFF FFFF 0006 02 00000000 03 00", "True", () => $"{Me.isThuCuoi}" },
+        // A mount may have another price by the time that it is taken off.
+        { "08 02 0006 00 00 00000001 | 2A 03 02 00 FFFFFFFF 00001388 00 00 | 0B 02 32 000000C8 00000064 | E2 82 00000001 FFFF FFFF FFFF FFFF 0006 09 FFFFFFFF 03 00"
+            + "| 6C 28 00000064 00000032 04 02", "9 0", () => $"{Bag(2).upgrade} {Bag(2).expires}" },
         { "E1 27 02 FFFF 0001 01 00 00000003", "2 True 3 3", () => $"{Me.listItemBag.Length} {Bag(1).isLock} {Bag(1).quantity} {MapScr.hpPotion}" },
         { "E1 27 01 0001 01 00 00000000", "1", () => $"{Bag(0).quantity}" },
         { "E1 2B 01 09", "9", () => $"{Bag(1).upgrade}" },

@@ -75,7 +75,7 @@ public partial class GlobalMessage
             bool isSame = item.isTypeMounts() ? item.template == known.template : item.isLike(known);
             if (!isSame) continue;
             (known.indexUI, known.upgrade, known.sys) = (item.indexUI, item.upgrade, item.sys);
-            (known.expires, known.timeRequest) = (item.expires, 0);
+            (known.expires, known.timeRequest, known.saleCoinLock) = (item.expires, 0, 0);
             known.options = item.options ?? known.options;
             sent[slot] = known;
         }
