@@ -73,7 +73,7 @@ public class MsgMiniPoppupQor
         mUILib.createFont(send, mText.chat, 0, -1.5f, mUILib.TAHOMA_BORDER_Red, 1);
 
         createTabs();
-        clickTab(TAB, ChatManagerQor.TAB_PUBLIC);
+        clickTab(TAB, manager.channel);
     }
 
     void createTabs()

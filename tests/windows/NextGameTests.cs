@@ -21,6 +21,7 @@ public sealed class NextGameTests : SteppedGame
         ChatManagerQor.gI().addPrivateChat("Lan", "Mai", "between us");
         ChatManagerQor.gI().addWaitList("Lan");
         ChatManagerQor.isMessagePt = true;
+        MsgMiniPoppupQor.gI().clickTab(0, ChatManagerQor.TAB_CLAN);
         Wire.Receive("E4 B0 'Won' 01");
         Map.openPopup(ItemGame.U_AUTO);
         (AutomaticPopupQor.perMpPhanThan, AutomaticPopupQor.gI().isChangeMPPhanThan) = (60, true);
@@ -31,6 +32,7 @@ public sealed class NextGameTests : SteppedGame
         frames(2);
         Assert.NotNull(shown(mText.nhanThuong));
         Assert.Equal((true, true, 60), (ChatManagerQor.gI().findTab("Lan") != null, ChatManagerQor.gI().findWaitPerson("Lan"), AutomaticPopupQor.perMpPhanThan));
+        Assert.Equal(ChatManagerQor.TAB_CLAN, MsgMiniPoppupQor.gI().manager.currentTabIndex);
         Assert.Equal((0, 0, 0, 0, 0), (Char.pointPB, Char.pointChienTruong, Char.pointTichLuyMuaHe, Char.countMuaHeLeft, Char.countMuaHeRight));
 
         // The line breaks before the server has heard of his claim.
@@ -44,6 +46,7 @@ public sealed class NextGameTests : SteppedGame
         Assert.Null(shown(mText.nhanThuong));
         Assert.Equal((null, false, false, 20),
             (ChatManagerQor.gI().findTab("Lan"), ChatManagerQor.gI().findWaitPerson("Lan"), ChatManagerQor.isMessagePt, AutomaticPopupQor.perMpPhanThan));
+        Assert.Equal(ChatManagerQor.TAB_PUBLIC, MsgMiniPoppupQor.gI().manager.currentTabIndex);
 
         comeBack("Mai");
         Assert.Equal(60, AutomaticPopupQor.perMpPhanThan);
