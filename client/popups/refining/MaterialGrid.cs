@@ -17,7 +17,7 @@ public class MaterialGrid
         float h = ROWS * hCell;
         grid = new ItemGrid(parent, 0, top + h / 2, columns * (hCell + gap), h, columns, click, "materials")
         {
-            pitch = hCell + gap, pitchDown = hCell, side = hCell, look = look, minCells = ROWS * columns, leavesGaps = onClick != null, onGap = RefiningPopup.refuseGap,
+            pitch = hCell + gap, pitchDown = hCell, side = hCell, look = look, minCells = ROWS * columns, leavesGaps = onClick != null, onGap = refuseGap,
             // Some servers put what is left of a stack back as a new item.
             keyOf = static item => (item.indexUI, item.template.id, item.exp),
         };
@@ -25,6 +25,12 @@ public class MaterialGrid
         void click(int _, ItemGame item)
         {
             if (item != null) onClick?.Invoke(item);
+        }
+
+        // A window may offer nothing until something else is chosen: then all is still there.
+        void refuseGap()
+        {
+            if (items.Length > 0) RefiningPopup.refuseGap();
         }
     }
 

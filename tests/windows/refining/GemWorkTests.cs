@@ -109,6 +109,11 @@ public sealed class GemWorkTests : SteppedGame
         Assert.Equal(20_000, Work(ItemGame.U_TRUC_LUYEN));
         Assert.Equal(3, Me.listItemBag.Count(item => item?.isQuyenTruc() == true));
         Assert.NotNull(Stage.Find(sword.Refinement == 1 ? "success" : "failure"));
+
+        // The scrolls are away until another weapon is chosen, and some are left.
+        GameCanvas.endDlg();
+        Touch("materials", "item5");
+        Assert.Null(GameCanvas.currentDlg);
     }
 
     // He takes the first request for called off.
