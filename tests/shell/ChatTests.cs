@@ -95,20 +95,24 @@ public class ChatTests : ShellTest
         }
     }
 
-    // A window may have no cover.
+    // A window may have no cover, and the smith's tray is none.
     [Fact]
     public void Whatever_window_is_open_a_waiting_letter_shows_in_the_same_corner()
     {
         whisper("Bo");
         ZonePopupQor.gI().init();
-        Vector2 corner = signOf(ZonePopupQor.gI());
+        Vector2 corner = placeOfSign();
         ClanPopupQor.gI().init();
-        Assert.Equal(corner, signOf(ClanPopupQor.gI()));
+        Assert.Equal(corner, placeOfSign());
+        GameCanvas.endPopup();
+        MapScr.gI().openPopup(ItemGame.U_TINH_LUYEN_AO);
+        ModeTray.create(MapScr.gI().objBg);
+        Assert.Equal(corner, placeOfSign());
 
-        Vector2 signOf(PopupQor window)
+        Vector2 placeOfSign()
         {
             frames();
-            return middle((UIObject)window.modal.root.Find("letter"));
+            return middle((UIObject)Stage.Find("letter"));
         }
     }
 

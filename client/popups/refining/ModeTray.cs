@@ -27,6 +27,7 @@ public class ModeTray : Behaviour
     {
         UIObject root = mUILib.CreatePanel(parent, 0, (GameCanvas.h - H) / 2f - ABOVE_KEYS, 0, 0, "objCloseMode");
         Modal.uncovered(root);
+        root.Add<LetterSign>();
         WindowFrame frame = WindowFrame.plain(root, 0, 0, CELLS * CELL + BORDER, H, "ModeTray");
         frame.addTitle(mText.modeTitles[mode], MapScr.gI().resetButton);
 
