@@ -17,6 +17,9 @@ public static class UnderWay
     // Milliseconds for which a server may be at a purchase. It may also have refused it by silence.
     const int LONGEST_PURCHASE = 10_000;
 
+    // Milliseconds between two answers that the server has sent together, at most.
+    const int TOGETHER = 100;
+
     // Pings that a quiet game may have under way without making room for more.
     const int USUAL_PINGS = 32;
 
@@ -41,6 +44,9 @@ public static class UnderWay
 
     // When he did what the last wait began with.
     static long timeAsked;
+
+    // When the server last said something in words.
+    static long timeTold;
 
     static YesNoDialog sign => GameCanvas.waitdlg;
 
@@ -99,8 +105,7 @@ public static class UnderWay
     /// <summary>An answer learns what it is about, and ends its own request.</summary>
     public static void onMessage(Message m)
     {
-        // Words before the ping are the refusal. Later ones may be about anything, and he would pay twice.
-        if (request?.about == PURCHASE && isInWords(m)) request.about = null;
+        if (isInWords(m)) timeTold = GameCanvas.getTime();
         if (request != null && isAnswer(m))
         {
             m.about = request.about;
@@ -115,6 +120,9 @@ public static class UnderWay
 
     /// <summary>The server may still be at a purchase, though it has answered the ping behind it.</summary>
     public static bool isBuying => late.Exists(static asked => asked.request.about == PURCHASE && GameCanvas.getTime() - asked.time < LONGEST_PURCHASE);
+
+    // Words just before the ping are the refusal. Others may be about anything, and he would pay twice.
+    static bool isPurchaseRefused => request.about == PURCHASE && GameCanvas.getTime() - timeTold < TOGETHER;
 
     static void answerLate(Message m)
     {
@@ -138,7 +146,7 @@ public static class UnderWay
         if (!pings.TryDequeue(out (long time, Message request) ping)) return null;
         if (request != null && ping.request == request)
         {
-            if (request.about != null) late.Add(ping);
+            if (request.about != null && !isPurchaseRefused) late.Add(ping);
             end();
         }
         return ping;

@@ -143,6 +143,7 @@ public sealed class HuntTests : FightingGame
     [InlineData(0.3, 0)]
     [InlineData(3, 0)]
     [InlineData(0, 3)]
+    [InlineData(0.3, 3)]
     public void An_impatient_buyer_pays_for_a_bundle_once(double lineTime, double serverTime)
     {
         DiemDanhRewardPopupQor.gI().indexTab = 2;
@@ -158,6 +159,8 @@ public sealed class HuntTests : FightingGame
             click(middle(unlock));
             frames(FRAMES_A_SECOND);
             if (shown(mText.YES) is { } yes) click(middle((UIObject)yes.Parent));
+            // What he is told meanwhile is about something else.
+            if (line.Lag > 0) line.Push(() => Own.Note(Notices.GoldFull));
             frames(FRAMES_A_SECOND / 5);
         }
         frames(8 * FRAMES_A_SECOND);
