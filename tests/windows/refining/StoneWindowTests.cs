@@ -86,15 +86,16 @@ public sealed class StoneWindowTests : SmithyTest
         Assert.NotNull(Stage.Find("success"));
     }
 
-    [Theory]
-    [InlineData(ItemGame.U_CUONGHOA)]
-    [InlineData(ItemGame.U_KHAM_NGOC)]
-    [InlineData(ItemGame.U_THAO_NGOC)]
-    [InlineData(ItemGame.U_TACH_HUYEN_TINH)]
-    [InlineData(ItemGame.U_HOAN_CHUYEN_TRANG_BI, "source")]
-    [InlineData(ItemGame.U_THAN_CAP_TINH_LUYEN)]
-    [InlineData(ItemGame.U_TRUC_LUYEN)]
-    public void Whoever_looks_for_what_he_wears_is_told_to_take_it_off(int window, string slot = "equipment")
+    // Each window in which a piece of equipment is worked on, and the place for it.
+    public static TheoryData<int, string> Anvils => new()
+    {
+        { ItemGame.U_CUONGHOA, "equipment" }, { ItemGame.U_KHAM_NGOC, "equipment" }, { ItemGame.U_THAO_NGOC, "equipment" },
+        { ItemGame.U_TACH_HUYEN_TINH, "equipment" }, { ItemGame.U_HOAN_CHUYEN_TRANG_BI, "source" },
+        { ItemGame.U_THAN_CAP_TINH_LUYEN, "equipment" }, { ItemGame.U_TRUC_LUYEN, "equipment" },
+    };
+
+    [Theory, MemberData(nameof(Anvils))]
+    public void Whoever_looks_for_what_he_wears_is_told_to_take_it_off(int window, string slot)
     {
         Me.listItemBody = [null];
         Open(window, Item(0));
@@ -107,15 +108,8 @@ public sealed class StoneWindowTests : SmithyTest
         Assert.Equal($"{mText.khongCoPhuHop} {mText.phaiGoRaTruoc}", Dialog);
     }
 
-    [Theory]
-    [InlineData(ItemGame.U_CUONGHOA)]
-    [InlineData(ItemGame.U_KHAM_NGOC)]
-    [InlineData(ItemGame.U_THAO_NGOC)]
-    [InlineData(ItemGame.U_TACH_HUYEN_TINH)]
-    [InlineData(ItemGame.U_HOAN_CHUYEN_TRANG_BI, "source")]
-    [InlineData(ItemGame.U_THAN_CAP_TINH_LUYEN)]
-    [InlineData(ItemGame.U_TRUC_LUYEN)]
-    public void Two_of_a_kind_are_told_apart_before_and_after_one_lies_on_the_anvil(int window, string slot = "equipment")
+    [Theory, MemberData(nameof(Anvils))]
+    public void Two_of_a_kind_are_told_apart_before_and_after_one_lies_on_the_anvil(int window, string slot)
     {
         Open(window, Item(291, 14), Item(291, 15, isLock: true));
         Touch(slot);
