@@ -55,7 +55,7 @@ public class UpgradePopupQor : RefiningPopup
         itemUp == null ? mText.chuaChonTrangBi
         : EnhanceSums.of(itemUp) is not { } sums ? mText.BODY_MAXUPGRADE
         : materials.count == 0 ? lackOfStones
-        : sums.chance(listItemUp, isPaintUpGradeGold) == 0 ? mText.noChance
+        : sums.coverage(listItemUp) == 0 ? mText.noChance
         : null;
 
     public void init()

@@ -63,6 +63,11 @@ public sealed class SmithyCases : SmithyTest
         ["a charm alone has no chance"] = () => new(U_CUONGHOA, [Bound(Sword, 4), Item(Charm)], "equipment:0 0") { Figures = "1900 0", Hears = [mText.noChance] },
         ["nor has a small stone, whose share is below one in a hundred"] = () => new(U_CUONGHOA, [Bound(Sword, 7), Item(1)], "equipment:0 0")
             { Figures = "8000 0", Hears = [mText.noChance] },
+        ["where no table tells the highest chance, the server decides"] = () =>
+        {
+            ManagerDataGame.maxPercents = ManagerDataGame.maxPercents[..4];
+            return new(U_CUONGHOA, [Bound(Sword, 4), Item(4)], "equipment:0 0") { Figures = "1900 0", Sends = Enhances(false, 1) };
+        },
         ["a stone is taken out again"] = () => new(U_CUONGHOA, [Bound(Sword), Item(0), Item(1)], "equipment:0 0 1 0")
             { Figures = "300 50", Sends = Enhances(false, 0xFF, 2) },
         ["what is at its top or too plain is not offered"] = () => new(U_CUONGHOA, [Item(CheapSword, 4), Item(280), Bound(CheapSword, 3)], "equipment:0")
