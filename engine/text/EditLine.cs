@@ -12,7 +12,7 @@ sealed class EditLine
 
     public InputContent Content { get; set; }
 
-    /// <summary>The text is never longer: what is too much is cut off its end, by whole characters.</summary>
+    /// <summary>The text is never longer. A full line takes no more letters, and one that is longer already is cut at its end, by whole characters.</summary>
     public int Limit
     {
         get;
@@ -52,26 +52,30 @@ sealed class EditLine
 
     void Cut()
     {
-        if (text.Length <= Limit) return;
-        text = text[..Before(Limit + 1)];
+        text = Fitting(text, Limit);
         (Caret, Anchor) = (Math.Min(Caret, text.Length), Math.Min(Anchor, text.Length));
     }
+
+    // As many whole characters as have room.
+    static string Fitting(string text, int room) => text.Length <= room ? text : text[..Before(text, room + 1)];
 
     public void SelectAll() => (Anchor, Caret) = (0, text.Length);
 
     public void SelectWord() => (Anchor, Caret) = (WordLeft(Math.Min(Caret + 1, text.Length)), WordRight(Caret));
 
-    /// <summary>Puts text in place of the selection, as far as the content allows it, in composed form.</summary>
+    /// <summary>Puts text in place of the selection, as far as the content allows it and there is room, in composed form.</summary>
     public void Insert(ReadOnlySpan<char> typed)
     {
-        List<char> head = [.. text.AsSpan(..First)];
-        string tail = text[Last..];
+        string before = Composed(text[..First]), tail = text[Last..];
+        List<char> head = [.. before];
         foreach (char letter in typed[..Math.Min(typed.Length, LongestInsert)])
         {
             char c = letter;
             if (InputRules.Fit(Content, CollectionsMarshal.AsSpan(head), tail, ref c)) head.Add(c);
         }
-        Replace(Composed(new string(CollectionsMarshal.AsSpan(head))), tail);
+        string fitting = Fitting(Composed(new string(CollectionsMarshal.AsSpan(head))), Limit - tail.Length);
+        // A mark that has no room takes no letter with it.
+        Replace(fitting.Length < before.Length ? before : fitting, tail);
     }
 
     /// <summary>What the line would be with that inserted.</summary>
@@ -140,7 +144,6 @@ sealed class EditLine
     {
         text = head + tail;
         Caret = Anchor = head.Length;
-        Cut();
     }
 
     // The text without lone halves of surrogate pairs, marks joined to their letters.
@@ -156,12 +159,16 @@ sealed class EditLine
         }
     }
 
-    int After(int at) => at < text.Length ? at + StringInfo.GetNextTextElementLength(text, at) : at;
+    int After(int at) => After(text, at);
 
-    int Before(int at)
+    int Before(int at) => Before(text, at);
+
+    static int After(string text, int at) => at < text.Length ? at + StringInfo.GetNextTextElementLength(text, at) : at;
+
+    static int Before(string text, int at)
     {
         int start = 0;
-        for (int next = 0; next < at; next = After(next)) start = next;
+        for (int next = 0; next < at; next = After(text, next)) start = next;
         return start;
     }
 

@@ -69,7 +69,7 @@ public sealed class CompositionTests : OnStage
 
     [Theory]
     [InlineData("'tôi |~vi|~việt", "tôi việ")]
-    [InlineData("'tôi |Home|~việt", "việttôi")]
+    [InlineData("'tôi |Home|~việt", "việtôi ")]
     [InlineData("'hai|SelectAll|~tiếng việt", "tiếng v")]
     public void A_word_that_is_being_composed_shows_no_letter_that_will_be_lost(string script, string kept)
     {

@@ -116,15 +116,30 @@ public sealed class FieldTests : OnStage
     }
 
     [Theory]
-    [InlineData("abcd|Home|xy", "xy!a")]
-    [InlineData("abc😀", "abc!")]
-    [InlineData("abที่", "ab!")]
+    [InlineData("abcd|Home|xy", "x!ab")]
+    [InlineData("abc😀", "ab!")]
+    [InlineData("abที่", "a!")]
     public void A_cut_keeps_the_caret_and_whole_characters(string script, string text)
     {
         field.Activate();
         Play(script);
         field.Limit = 4;
-        Play("!");
+        Play("Backspace|!");
+        Assert.Equal(text, field.Text);
+    }
+
+    [Theory]
+    [InlineData("abcd|Left|x", "abcd")]
+    [InlineData("abc|Home|xyz|!", "xabc")]
+    [InlineData("abcd|+Left|xy", "abcx")]
+    [InlineData("abc|Left|😀", "abc")]
+    [InlineData("chuê|End|\u0301", "chuế")]
+    [InlineData("xinก|End|ิ", "xinก")]
+    public void A_full_line_keeps_what_stands_in_it(string script, string text)
+    {
+        field.Limit = 4;
+        field.Activate();
+        Play(script);
         Assert.Equal(text, field.Text);
     }
 }
