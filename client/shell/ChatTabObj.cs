@@ -55,11 +55,22 @@ public class ChatTabObj
         introLines = intro.Count;
     }
 
-    // The first line of a tab stays for good.
+    // What a channel is for stays for good.
     void refresh()
     {
-        while (contents.Count > MOST_LINES) contents.RemoveAt(Math.Max(introLines, 1));
+        while (contents.Count > MOST_LINES) dropOldest();
         MsgMiniPoppupQor.gI().addText(ChatManagerQor.gI().currentTabIndex);
+    }
+
+    // A sender stays until the last of his words has gone, and goes with it.
+    void dropOldest()
+    {
+        int words = introLines + 1;
+        bool isSaid = isWith(SENDER, introLines);
+        contents.RemoveAt(isSaid ? words : introLines);
+        if (isSaid && !isWith(MESSAGE, words)) contents.RemoveAt(introLines);
+
+        bool isWith(string prefix, int line) => contents[line].StartsWith(prefix, StringComparison.Ordinal);
     }
 
     public bool isPrivateWith(string partner) => type == PRIVATE && ownerName == partner;

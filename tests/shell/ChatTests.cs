@@ -21,15 +21,24 @@ public class ChatTests : ShellTest
 
     static void whisper(string from, string to = "Mai") => Wire.Receive($"EA '{from}' '{to}' 'from {from}'");
 
-    [Fact]
-    public void A_full_tab_keeps_its_first_line_and_the_newest()
+    [Theory]
+    [InlineData(ChatManagerQor.TAB_PUBLIC, "hello", 24)]
+    [InlineData(ChatManagerQor.TAB_WORLD, "hello", 25)]
+    [InlineData(ChatManagerQor.CHANNELS, "hello", 25)]
+    [InlineData(ChatManagerQor.CHANNELS, "one|two|three", 12)]
+    public void A_full_tab_keeps_the_newest_lines_each_under_its_speaker(int tab, string text, int whole)
     {
-        List<string> lines = chat.chatTabs[ChatManagerQor.TAB_PUBLIC].contents;
-        string intro = lines[0];
-        for (int i = 0; i < 40; i++) say($"{i}");
-        Assert.Equal(50, lines.Count);
-        Assert.Equal([intro, "c015", "c3@Ai", "c016"], lines[..4]);
-        Assert.Equal("c039", lines[^1]);
+        whisper("Bo");
+        List<string> lines = chat.chatTabs[tab].contents, intro = tab == ChatManagerQor.TAB_PUBLIC ? [lines[0]] : [];
+        string[] words = text.Split('|');
+        string speaker(int i) => i % 2 == 0 ? "Bo" : "Mai";
+        for (int i = 0; i < 40; i++) chat.chatTabs[tab].addChat(speaker(i), $"{text} {i}");
+
+        IEnumerable<string> said = Enumerable.Range(40 - whole, whole).SelectMany(i => (string[])[$"c3@{speaker(i)}", .. words[..^1].Select(word => "c0" + word), $"c0{words[^1]} {i}"]);
+        Assert.Equal(intro, lines[..intro.Count]);
+        Assert.Equal(said, lines[^(whole * (words.Length + 1))..]);
+        Assert.StartsWith(ChatTabObj.SENDER, lines[intro.Count], StringComparison.Ordinal);
+        Assert.InRange(lines.Count, 49, 50);
     }
 
     [Fact]
