@@ -84,6 +84,8 @@ static class Notices
         $"You now see only the skill points that your skills can take. Points that are kept for you: {points}. They appear as you rise in level or learn more skills.",
         $"ตอนนี้คุณจะเห็นเฉพาะแต้มสกิลที่เพิ่มได้ทันที แต้มที่เก็บไว้ให้คุณ: {points} จะปรากฏเมื่อคุณเลเวลขึ้นหรือเรียนสกิลเพิ่ม");
 
+    public static Text NotOnline(string name) => new($"{name} không có mặt.", $"{name} is not online.", $"{name} ไม่ได้ออนไลน์");
+
     public static Text ComeBackAt(int level) => new($"Hãy quay lại khi đạt cấp {level}.", $"Come back at level {level}.", $"กลับมาเมื่อถึงเลเวล {level}");
 
     public static Text UnknownRequest(Command command) =>

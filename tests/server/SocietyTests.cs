@@ -132,6 +132,20 @@ public sealed class SocietyTests : IDisposable
         Assert.Contains(Ask(bob, yes, $"{ann.Id:X8}"), message => message.Command == begins);
     }
 
+    // A private line, an offer of friendship, an invitation, a look.
+    [Theory]
+    [InlineData("EA", "0002 6869")]
+    [InlineData("3B", "")]
+    [InlineData("4F", "")]
+    public void Whoever_is_away_is_named(string command, string more)
+    {
+        using PracticeServer server = Start();
+        using TestPlayer ann = new(server, "ann");
+        const int Ticker = -24, Refusal = -86;
+        Assert.Contains(Ask(ann, command, TestPlayer.Text("zoe") + more), message =>
+            message.Command is Ticker or Refusal && message.Payload.Text().StartsWith("zoe ", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void A_double_does_not_answer_to_the_name_of_its_original()
     {

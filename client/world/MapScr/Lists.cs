@@ -127,9 +127,9 @@ public partial class MapScr
     /// <summary>A friend's row carries his record; a party's row only the name of its leader, who is on this map.</summary>
     void viewFriend(mObjectQor row)
     {
-        if (row.friendValue is { isOnline: false })
+        if (row.friendValue is { isOnline: false } friend)
         {
-            InfoMeObj.addInfo(mText.friendOffline);
+            InfoMeObj.addInfo(Prompt.about(friend.friendName, mText.friendOffline));
             return;
         }
         closeViewsAndLine();

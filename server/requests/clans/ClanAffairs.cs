@@ -109,7 +109,7 @@ static class ClanAffairs
     {
         Clans clans = player.Game.Clans;
         if (clans.Require(player, ClanRank.Deputy, fields.Text()) is not var (clan, member)) return;
-        if (!clans.IsOnline(member)) player.Refuse(Notices.NoSuchPlayer);
+        if (!clans.IsOnline(member)) player.Refuse(Notices.NotOnline(member.Name));
         else if (clan.Trainings == 0) player.Refuse(NoTrainings);
         else
         {
@@ -125,7 +125,7 @@ static class ClanAffairs
         if (player.Game.Clans.Require(player, ClanRank.Deputy, fields.Text()) is not var (_, member)) return;
         if (player.Game.Clans.PlayerOf(member) is not { } other)
         {
-            player.Refuse(Notices.NoSuchPlayer);
+            player.Refuse(Notices.NotOnline(member.Name));
             return;
         }
         Call(player, other);

@@ -53,7 +53,7 @@ static class ClanStore
         if (clans.Require(player, ClanRank.Deputy, name) is not var (clan, member)) return;
         Player? receiver = clans.PlayerOf(member);
         if (clan.Store.ElementAtOrDefault(slot) is not { } stack) player.Refuse(Notices.NoSuchThing);
-        else if (!clans.IsOnline(member)) player.Refuse(Notices.NoSuchPlayer);
+        else if (!clans.IsOnline(member)) player.Refuse(Notices.NotOnline(member.Name));
         else if (receiver?.HasRoomFor([stack.With(1)]) == false) player.Refuse(NoRoom);
         else
         {

@@ -26,7 +26,7 @@ static class Chat
         }
         else if (player.Game.FindPerson(to, player.Room) is Actor actor)
             player.Game.Thread.After(Actor.AnswersAfter, () => player.Send(MainCommand.ChatPrivately, w => w.Text(actor.Name).Text(player.Name).Text(player.Read(Notices.Hello))));
-        else player.Note(Notices.NoSuchPlayer);
+        else player.Note(Notices.NotOnline(to));
     }
 
     public static void WithWorld(Player player, ByteReader fields)

@@ -18,9 +18,10 @@ static class Friends
     /// <summary>Adding somebody again repeats the offer, which a client forgets with every change of map.</summary>
     public static void Add(Player player, ByteReader fields)
     {
-        Person? friend = player.Game.FindPerson(fields.Text(), player.Room);
+        string name = fields.Text();
 
-        if (friend is null) player.Refuse(Notices.NoSuchPlayer);
+        Person? friend = player.Game.FindPerson(name, player.Room);
+        if (friend is null) player.Refuse(Notices.NotOnline(name));
         else if (friend == player) player.Refuse(NotYourself);
         else if (player.Self.Friends.Contains(friend.Name))
         {
@@ -93,7 +94,7 @@ static class Friends
     {
         if (!player.Self.Bag.Any(item => item?.Template == TravelOrder)) player.Refuse(Notices.NoSuchThing);
         else if (player.IsDead) player.Refuse(Notices.NothingHappens);
-        else if (player.Game.FindPerson(name, player.Room) is not { Room: { } room } other) player.Refuse(Notices.NoSuchPlayer);
+        else if (player.Game.FindPerson(name, player.Room) is not { Room: { } room } other) player.Refuse(Notices.NotOnline(name));
         else player.GoNear(room, other.Self.X, other.Self.Y);
     }
 }

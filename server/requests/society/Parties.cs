@@ -41,9 +41,10 @@ static class Parties
 
     public static void Invite(Player player, ByteReader fields)
     {
-        Person? guest = player.Game.FindPerson(fields.Text(), player.Room);
+        string name = fields.Text();
 
-        if (guest is null) player.Refuse(Notices.NoSuchPlayer);
+        Person? guest = player.Game.FindPerson(name, player.Room);
+        if (guest is null) player.Refuse(Notices.NotOnline(name));
         else if (Obstacle(player, guest) is { } obstacle) player.Refuse(obstacle);
         else if (guest is Player other)
         {

@@ -13,7 +13,7 @@ static class People
 
         if ((player.Room!.Find(id) ?? player.Game.FindPerson(name, player.Room)) is not { } person)
         {
-            player.Refuse(Notices.NoSuchPlayer);
+            player.Refuse(Notices.NotOnline(name));
             return;
         }
         player.Send(MainCommand.ViewPlayer, w => ViewRecord.Write(w, person));
