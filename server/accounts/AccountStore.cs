@@ -39,6 +39,7 @@ sealed class AccountStore : IDisposable
             Saved? saved = Parse(File.ReadAllText(file));
             foreach (Account account in saved?.Accounts ?? []) accounts[account.Name] = account;
             Clans.AddRange(saved?.Clans ?? []);
+            SideQuests = saved?.SideQuests;
             isOwnFile = true;
         }
         catch (JsonException e)
@@ -52,6 +53,9 @@ sealed class AccountStore : IDisposable
         json.TrimStart().StartsWith('[') ? new(JsonSerializer.Deserialize<Account[]>(json), []) : JsonSerializer.Deserialize<Saved>(json);
 
     public List<Clan> Clans { get; } = [];
+
+    /// <summary>Their names, in the order in which characters count them. Older saved games lack this.</summary>
+    public string[]? SideQuests { get; set; }
 
     public Account? Find(string name) => accounts.GetValueOrDefault(name);
 
@@ -137,7 +141,7 @@ sealed class AccountStore : IDisposable
 
     void Write(string file)
     {
-        byte[] content = JsonSerializer.SerializeToUtf8Bytes(new Saved(accounts.Values, Clans));
+        byte[] content = JsonSerializer.SerializeToUtf8Bytes(new Saved(accounts.Values, Clans, SideQuests));
         byte[] newDigest = SHA256.HashData(content);
         bool isSame = newDigest.AsSpan().SequenceEqual(digest);
         if (isSame && File.Exists(file)) return;
@@ -160,5 +164,5 @@ sealed class AccountStore : IDisposable
     /// <summary>Leaves the saved game to the next server.</summary>
     public void Dispose() => claim?.Dispose();
 
-    sealed record Saved(IEnumerable<Account>? Accounts, IEnumerable<Clan>? Clans);
+    sealed record Saved(IEnumerable<Account>? Accounts, IEnumerable<Clan>? Clans, string[]? SideQuests = null);
 }

@@ -21,6 +21,7 @@ sealed class Leftovers(WorldData world, ServerLog log)
             foreach ((int kind, DailyTask task) in hero.Tasks.ToArray())
                 if (!Keeps(hero.Name, task)) hero.Tasks.Remove(kind);
         }
+        TidySideQuests(accounts);
         foreach (Clan clan in accounts.Clans) clan.Store.RemoveAll(item => !Keeps(clan.Name, item));
         // It may have been a slip in a table.
         if (hasLetGo) log.Line($"the saved game of before that is kept in {accounts.KeepFormer()}");
@@ -102,6 +103,26 @@ sealed class Leftovers(WorldData world, ServerLog log)
             else hero.Skills[skill] = highest;
             hero.SkillPoints += Math.Max(0, rank - Math.Max(Player.RankOfBook, highest));
             NoteLoss(hero.Name, $"rank {rank} of skill {skill}");
+        }
+    }
+
+    /// <summary>Characters count the side quests: the same one may have another number now. One that is gone ends, and the next is offered.</summary>
+    void TidySideQuests(AccountStore accounts)
+    {
+        string[] now = [.. world.SideQuests.Select(quest => quest.Name.Vi)], before = accounts.SideQuests ?? now;
+        accounts.SideQuests = now;
+        if (before.SequenceEqual(now)) return;
+
+        foreach (Character hero in accounts.SavedCharacters)
+        {
+            bool isRunning = hero.SideStep >= 0 && hero.SideQuest < before.Length;
+            if (isRunning && !now.Contains(before[hero.SideQuest]))
+            {
+                NoteLoss(hero.Name, $"the side quest \"{before[hero.SideQuest]}\"");
+                (hero.SideStep, hero.SideCount) = (-1, 0);
+            }
+            string? next = before.Skip(hero.SideQuest).FirstOrDefault(now.Contains), last = before.Take(hero.SideQuest).LastOrDefault(now.Contains);
+            hero.SideQuest = next is not null ? Array.IndexOf(now, next) : Array.IndexOf(now, last) + 1;
         }
     }
 }

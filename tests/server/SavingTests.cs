@@ -1,3 +1,6 @@
+using System.Collections.Concurrent;
+using System.Text.Json.Nodes;
+
 namespace Kessar.Server.Tests;
 
 // When the game is written to the disk, and what happens where it can't be.
@@ -142,6 +145,42 @@ public sealed class SavingTests : IDisposable
         using PracticeServer next = Start(folder);
         using TestPlayer back = new(next, "Mai");
         Assert.Equal(0, next.Game.FindPlayer("Mai")!.Self.Class);
+    }
+
+    // He runs one of six side quests, at its second step, or has done them all. Another comes with the next version.
+    [Theory]
+    [InlineData(2, 2, 2, -1)]
+    [InlineData(2, 0, 1, 1)]
+    [InlineData(2, 4, 2, 1)]
+    [InlineData(5, 5, 5, -1)]
+    [InlineData(6, 3, 5, -1)]
+    public void A_side_quest_that_is_taken_out_ends_and_no_other_takes_its_place(int quest, int gone, int questAfter, int stepAfter)
+    {
+        const int Running = 1, None = -1;
+        using WorldCopy changed = new();
+        string name = ServerFixture.World.SideQuests[gone].Name.Vi;
+        changed.Edit("side-quests.json", text =>
+        {
+            JsonArray quests = JsonNode.Parse(text)!.AsArray();
+            JsonNode added = quests[0]!.DeepClone();
+            added["name"] = "Mới | New | ใหม่";
+            quests.Add(added);
+            quests.RemoveAt(gone);
+            return quests.ToJsonString();
+        });
+        using (PracticeServer server = Start(folder))
+        using (TestPlayer player = new(server, "Mai"))
+        {
+            Character hero = server.Game.FindPlayer("Mai")!.Self;
+            (hero.SideQuest, hero.SideStep, hero.SideCount) = (quest, quest < ServerFixture.World.SideQuests.Length ? Running : None, 1);
+        }
+
+        ConcurrentQueue<string> log = [];
+        using PracticeServer next = new(new() { AccountFolder = folder, WorldFolder = changed.Folder, SteppedWithSeed = 1, Log = log.Enqueue });
+        using TestPlayer back = new(next, "Mai");
+        Character same = next.Game.FindPlayer("Mai")!.Self;
+        Assert.Equal((questAfter, stepAfter), (same.SideQuest, same.SideStep));
+        Assert.Equal(quest == gone, log.Any(line => line.Contains($"Mai loses the side quest \"{name}\"")));
     }
 
     // His world ends at level 20 for a while.
