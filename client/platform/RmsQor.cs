@@ -78,11 +78,14 @@ public static class RmsQor
     }
 
     /// <summary>A new build starts over; only the saved login, its server and the settings stay.</summary>
-    public static void Delete() => wipe(static name => name.Contains("accloginqor") || name.Contains("saveIPSv") || name.Contains("loadSetting"));
+    public static void Delete() => wipe(static name => name.Contains("accloginqor") || name.Contains("saveIPSv") || isSetting(name));
 
     /// <summary>Another language: what the server sent in the old one goes.</summary>
     public static void DeleteChangeNgonNgu() => wipe(static name =>
-        name.Contains("version1") || name.Contains("loadSetting") || name.Contains("acc") || name.Contains("saveIPSv") || name == "pass");
+        name.Contains("version1") || isSetting(name) || name.Contains("acc") || name.Contains("saveIPSv") || name == "pass");
+
+    /// <summary>The game's, or those of a hero that the server does not keep.</summary>
+    static bool isSetting(string name) => name.Contains("loadSetting") || name.EndsWith(ClanPopupQor.RECORD, StringComparison.Ordinal);
 
     /// <summary>Deletes the records whose names begin so.</summary>
     public static void deleteAll(string prefix) => wipe(name => !name.StartsWith(prefix, StringComparison.Ordinal));

@@ -117,12 +117,12 @@ public class RecordTests : GameTest
     public void Wipes_look_at_the_record_and_not_at_its_folder()
     {
         RmsQor.folder = Path.Combine(RmsQor.folder, "accounts accloginqor");
-        string[] all = ["accloginqor", "acc", "pass", "version1", "loadSetting", "saveIPSv", "data", "passBattle", "saveDataMap1"];
+        string[] all = ["accloginqor", "acc", "pass", "version1", "loadSetting", "saveIPSv", "data", "passBattle", "saveDataMap1", "Maiviewclanin"];
         foreach (string name in all) RmsQor.saveRMS(name, [1]);
         RmsQor.DeleteChangeNgonNgu();
-        Assert.Equal(["acc", "accloginqor", "loadSetting", "pass", "saveIPSv", "version1"], names());
+        Assert.Equal(["Maiviewclanin", "acc", "accloginqor", "loadSetting", "pass", "saveIPSv", "version1"], names());
         RmsQor.Delete();
-        Assert.Equal(["accloginqor", "loadSetting", "saveIPSv"], names());
+        Assert.Equal(["Maiviewclanin", "accloginqor", "loadSetting", "saveIPSv"], names());
     }
 
     [Fact]

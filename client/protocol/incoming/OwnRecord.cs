@@ -73,7 +73,7 @@ public partial class GlobalMessage
     static void settle(Char me)
     {
         me.takeOver();
-        ClanPopupQor.isViewClanInvite = RmsQor.loadRMSInt(me.name + "viewclanin") > 0;
+        ClanPopupQor.isViewClanInvite = RmsQor.loadRMSInt(me.name + ClanPopupQor.RECORD) > 0;
     }
 
     static void readPerson(ReaderQor r, Char me)

@@ -18,6 +18,9 @@ public partial class ClanPopupQor
     /// <summary>The player has blocked the requests to join his clan.</summary>
     public static bool isViewClanInvite;
 
+    /// <summary>Behind the hero's name, the record that keeps this.</summary>
+    public const string RECORD = "viewclanin";
+
     static bool isOnWarMap => LoadMapgame.mapID is 98 or 104;
 
     public override void performPopup(short idAction, short indexAction)
@@ -46,7 +49,7 @@ public partial class ClanPopupQor
             case LEVEL_UP: askLevelUp(); break;
             case SWITCH_APPLICATIONS:
                 isViewClanInvite = !isViewClanInvite;
-                RmsQor.saveRMSInt(Char.itMe().name + "viewclanin", isViewClanInvite ? 1 : 0);
+                RmsQor.saveRMSInt(Char.itMe().name + RECORD, isViewClanInvite ? 1 : 0);
                 break;
 
             case OPTIONS_MENU: domenuClanConfig(); break;
