@@ -69,6 +69,7 @@ public partial class MapScr
         int map = LoadMapgame.mapID;
         if (isGoToMap && IDMapGoTo == map) lead = Lead.Nobody;
         MapPopupQor.gI().onArrival(map);
+        if (isGroundGone) endOnLostGround();
         settleAutoPlay();
         timeStartFindPath = ticks;
     }
@@ -113,8 +114,32 @@ public partial class MapScr
         }
     }
 
+    /// <summary>The server has taken the map out of its world on which auto-play runs, or is to go on.</summary>
+    static bool isGroundGone
+    {
+        get
+        {
+            bool isAway = ground != null && ground.map != LoadMapgame.mapID;
+            bool isWorldKnown = ManagerDataGame.listMapTemplate.Count > 0;
+            return isAway && isWorldKnown && ManagerDataGame.getMapTemplate(ground.map) == null;
+        }
+    }
+
+    /// <summary>He may have left the game to itself for the night. What leads him to something else goes on.</summary>
+    static void endOnLostGround()
+    {
+        if (lead is not (Lead.Nobody or Lead.WayBack)) return;
+        endAutoPlay();
+        GameCanvas.showNotice(mText.khongConChoAuto);
+    }
+
     void goBack(MapPopupQor journey)
     {
+        if (isGroundGone)
+        {
+            endOnLostGround();
+            return;
+        }
         if (!AutomaticPopupQor.isGoBack) forgetGround();
         if (LoadMapgame.mapID == journey.mapDie)
         {
