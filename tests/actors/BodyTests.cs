@@ -58,6 +58,8 @@ public class BodyTests : CharTest
         (c => (c.aoChoangID, c.typeAoChoang) = (2, 1), 8, "M_HEAD_1 M_LEG_1 M_ARMOR_1 WEAPON_FLUTE_1"),
         (c => c.aoChoangID = 2, 9, "Normal"),
         (c => c.isAura = true, 10, "Karvel"),
+        // A class that is newer than this client.
+        (_ => { }, 11, "M_HEAD_1 M_LEG_1 M_ARMOR_1 WEAPON_SWORD_1"),
     ];
 
     [Fact]
@@ -154,6 +156,16 @@ public class BodyTests : CharTest
             string[] own = skins.Split(' ');
             Assert.Equal((skins, own.Length, 0), (skins, Parts(c, own), Parts(c, all.Except(own))));
         }
+    }
+
+    [Theory]
+    [InlineData(4, "attack_bow")]
+    [InlineData(11, "attack_sword")]
+    public void Everybody_has_a_plain_attack_even_in_a_class_newer_than_this_client(int classId, string anim)
+    {
+        Char c = Person(classId);
+        c.skillPaint = new();
+        Assert.Equal(anim, c.getNameSKill());
     }
 
     // A costume takes the place of what goes with that part.

@@ -98,6 +98,14 @@ public class MapEntryTests : PlayingTest
         Assert.True(GameCanvas.currentDlg != null || GameCanvas.menu != null || GameCanvas.currentPop != null);
     }
 
+    [Fact]
+    public void Somebody_of_a_class_that_is_in_no_table_here_stands_on_the_map()
+    {
+        receive("03 00000000 0000000B" + Lan.Replace("'' 00 00 01 00", "'' 00 00 0B 00").Replace("'Lan'", "'Yen'"));
+        Char yen = MapScr.getCharInMap(11);
+        Assert.Equal(("Yen", 200, 1), (yen.name, yen.level, yen.classId));
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("0302 0101")]

@@ -30,6 +30,9 @@ public partial class Char
 
     public static bool isZorvek(int classId) => classId is 9 or 10;
 
+    /// <summary>A class that is newer than this client looks like the first one.</summary>
+    public static int getKnownClass(int classId) => classId > NAME_WP.Length ? 1 : classId;
+
     /// <summary>The element that effects of the class have; 0 without one.</summary>
     public int getHe() => classId switch
     {
@@ -108,7 +111,7 @@ public partial class Char
 
     public static void addWPSpine(SkeletonData data, Skin skin, Char p)
     {
-        string family = NAME_WP[p.classMainID - 1];
+        string family = NAME_WP[getKnownClass(p.classMainID) - 1];
         if (family != "" && p.getLookWeapon() is { } look) skin.Add(data.FindSkin(family + look));
         if (p.isZorvek() || p.aoChoangID == -1 || (p.me ? AutomaticPopupQor.typeThoiTrang : p.typeAoChoang) != 0) return;
         skin.Add(data.FindSkin("BACK_CLOAK_" + (p.aoChoangID + 1)));

@@ -40,7 +40,7 @@ public partial class Char
     {
         if (skillPaint.id == 132) (xMoveSkillTo, speedMoveSKill) = (new(30 * dir, 0), 750);
         if (!bodyAnims.TryGetValue(skillPaint.id, out string anim)) hitEffects.TryGetValue(skillPaint.id, out anim);
-        return anim ?? NAME_ANIM_ATTACK[Math.Max(classId - 1, 0)];
+        return anim ?? NAME_ANIM_ATTACK[Math.Max(getKnownClass(classId) - 1, 0)];
     }
 
     public float getTimeAnim() => myskill?.speed > 0 ? myskill.speed : skillPaint?.id == 0 ? 3.3f : 2;

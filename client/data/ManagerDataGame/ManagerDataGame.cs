@@ -79,6 +79,9 @@ public static partial class ManagerDataGame
     public static Skill getSkillTemplate(int id) =>
         listClasss?.SelectMany(c => c.skillTemplates).Where(t => t.id == (short)id).SelectMany(t => t.skills).FirstOrDefault();
 
+    /// <summary>The class with that id; the first one in place of a class that this client doesn't know.</summary>
+    public static ClassChar getClass(int id) => listClasss.ElementAtOrDefault(id) ?? listClasss[1];
+
     public static MapGameTemplate getMapTemplate(int id) => listMapTemplate.Find(m => m.ID == id);
 
     public static HuyHieuTemplate getHuyHieuTemplate(int type) => listHuyHieuTemplate.Find(h => h.type == (sbyte)type);

@@ -110,15 +110,16 @@ public class RandkedPopupQor : MapViewPopup
 
     static IEnumerable<string> skinsOf(GList row)
     {
-        const int NONE = -1, FIRST_HERO = 9;
-        if (row.classId >= FIRST_HERO) yield return "Normal";
+        const int NONE = -1;
+        bool isHero = Char.isZorvek(row.classId);
+        if (isHero) yield return "Normal";
         else
         {
             int[] looks = [row.hair, row.legId == NONE ? 1 : row.levelLeg, row.bodyId == NONE ? 1 : row.levelBody];
             foreach ((int part, int look) in looks.Index()) yield return (row.cgender == 0 ? "F" : "M") + Char.inspectedName[part] + look;
         }
-        if (row.weaponId != NONE) yield return Char.NAME_WP.ElementAtOrDefault(row.classId - 1) + row.levelWp;
-        if (row.classId >= FIRST_HERO || row.aoChoangId == NONE) yield break;
+        if (row.weaponId != NONE) yield return Char.NAME_WP.ElementAtOrDefault(Char.getKnownClass(row.classId) - 1) + row.levelWp;
+        if (isHero || row.aoChoangId == NONE) yield break;
         yield return "BACK_CLOAK_" + (row.aoChoangId + 1);
         yield return "FRONT_CLOAK_" + (row.aoChoangId + 1);
     }

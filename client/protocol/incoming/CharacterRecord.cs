@@ -35,7 +35,7 @@ public partial class GlobalMessage
         if (c.cClanName != "") c.ctypeClan = r.readByte();
         bool isHidden = r.readBool();
         c.tPk = r.readByte();
-        c.classChar = ManagerDataGame.listClasss[r.readByte()];
+        c.classChar = ManagerDataGame.getClass(r.readByte());
         c.cgender = r.readByte();
         c.speed = r.readByte() / 10f;
         r.readShort();

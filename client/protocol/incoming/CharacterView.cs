@@ -61,7 +61,7 @@ public partial class GlobalMessage
         c.hair = r.readByte();
         c.aoChoangID = r.readByte();
         c.cgender = r.readByte();
-        c.classChar = ManagerDataGame.listClasss[r.readByte()];
+        c.classChar = ManagerDataGame.getClass(r.readByte());
         c.pk = r.readByte();
         c.HP = c.hpNew = r.readInt();
         c.maxHP = r.readInt();

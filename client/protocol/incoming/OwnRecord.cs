@@ -115,7 +115,7 @@ public partial class GlobalMessage
         me.MP = r.readInt();
         me.exp = r.readLong();
         me.expDown = r.readLong();
-        me.classChar = ManagerDataGame.listClasss[r.readByte()];
+        me.classChar = ManagerDataGame.getClass(r.readByte());
         me.pPoint = r.readShort();
         readPotential(r, me);
         me.sPoint = r.readShort();

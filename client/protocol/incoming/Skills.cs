@@ -100,7 +100,7 @@ public partial class GlobalMessage
         Out.printLine3("ME_LOAD_CLASS");
         me.readParam(m, "class");
         readPotential(m.reader(), me);
-        me.classChar = ManagerDataGame.listClasss[m.reader().readByte()];
+        me.classChar = ManagerDataGame.getClass(m.reader().readByte());
         me.sPoint = m.reader().readShort();
         me.pPoint = m.reader().readShort();
 
