@@ -57,6 +57,9 @@ public class ItemPicker
         modal.setKeys(grid[0].obj, modal.root);
     }
 
+    /// <summary>Moves the strip to the left, so that it ends where the panel of a candidate begins.</summary>
+    public void endBefore(float xPanel) => mUILib.setPosition(frame.obj, Math.Min(0, xPanel - frame.w / 2), -mUILib.getWidth(frame.obj.Y));
+
     /// <summary>Closes the strip, and the item panel with it.</summary>
     public void close()
     {

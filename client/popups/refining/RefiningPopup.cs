@@ -35,6 +35,8 @@ public abstract class RefiningPopup : MapViewPopup
     ItemGame previewed;
     Action<ItemGame> onChosen, onPicked;
 
+    float xInfo => Math.Min(placeInfo.x, (GameCanvas.w - wPopupInfo) / 2f);
+
     protected static int wCellArt => (int)mUILib.getWidth(LoadData.sprBgCellIcon[0]);
 
     /// <summary>The tall windows shrink on such a screen, and their cells too.</summary>
@@ -79,8 +81,7 @@ public abstract class RefiningPopup : MapViewPopup
     public override void updateItemInfo(ItemGame item)
     {
         if (item != previewed) return;
-        float xMost = (GameCanvas.w - wPopupInfo) / 2f;
-        updateItemInfo(item, Math.Min(placeInfo.x, xMost), placeInfo.y, new Call(choose));
+        updateItemInfo(item, xInfo, placeInfo.y, new Call(choose));
     }
 
     protected void open(string name, int w, int h, string title, float y = 0, bool isPaper = false, bool isCovered = true)
@@ -158,6 +159,7 @@ public abstract class RefiningPopup : MapViewPopup
     protected void pick(Func<ItemGame, bool> isCandidate, Action<ItemGame> take)
     {
         onPicked = item => preview(item, take);
+        picker.endBefore(xInfo - wPopupInfo / 2f);
         offer(isCandidate);
     }
 

@@ -75,7 +75,7 @@ public class UpgradePopupQor : RefiningPopup
         addVipBox(() => isPaintUpGradeGold, () => isPaintUpGradeGold = !isPaintUpGradeGold);
         textLucky = Label.middle(frame.body, "", 0, 0, mUILib.TAHOMA_WHITE, LUCK);
         addPicker(wRect, hCell, CellLook.refining);
-        mUILib.setPosition(picker.frame.obj, -40, ySlots + hCell + 30);
+        mUILib.setPosition(picker.frame.obj, 0, ySlots + hCell + 30);
 
         istraining |= Char.itMe().questStep == lessonStep;
         if (istraining) lesson = new(frame, picker, cellItem.obj, stones.obj, start.obj, closePopup);

@@ -53,7 +53,7 @@ public class UpgradeWPFSPopupQor : RefiningPopup
         notes = new(frame.body, top + pitch + 2, wRect, mUILib.TAHOMA_NEW);
         addStart(upgrade);
         addPicker(wRect, hCell, CellLook.refining, COLUMNS, GAP);
-        mUILib.setPosition(picker.frame.obj, -wRect / 2f, top + hCell / 2f + 18);
+        mUILib.setPosition(picker.frame.obj, 0, top + hCell / 2f + 18);
         refresh();
     }
 
