@@ -44,7 +44,7 @@ public class KhamNgocPopupQor : RefiningPopup
         cellNgoc = addSlot("gem", hCell, ySlots, hCell, look, () => pick(item => item.isTypeGem(), gem => itemNgoc = gem));
         stones = new(frame.body, top, COLUMNS, hCell, CellLook.refining, clickCell);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect);
-        addStart(() => ask(Prompt.about(fullNameOf(itemNgoc), mText.banCoChacMuonCuongHoa), doKhamNgoc));
+        addStart(() => ask(Prompt.about(fullNameOf(itemNgoc), itemUp.isLock ? mText.banCoMuonKham : mText.banCoChacMuonCuongHoa), doKhamNgoc));
         addVipBox(() => isGold, () => isGold = !isGold);
         addPicker(wRect, hCell, CellLook.refining);
         refresh();

@@ -25,6 +25,9 @@ public partial class GlobalMessage
         Char me = Char.itMe();
         setPurse(xu);
         (me.yen, me.luong) = (yen, luong);
+        string outcome = isSuccess ? mText.CUONGHOA_THANH_CONG[0] + level
+            : level < item?.upgrade ? mText.CUONGHOA_THANH_CONG[1] + level
+            : mText.thatBaiGiuCap;
         if (item != null)
         {
             (item.upgrade, item.isLock) = (level.Value, true);
@@ -34,7 +37,7 @@ public partial class GlobalMessage
         foreach (ItemGame material in request?.materials ?? [])
             if (isUntouched(material)) setBagSlot(material.indexUI, null);
         UpgradePopupQor.gI().onEnhanced(isSuccess);
-        InfoMeObj.addOutcome(mText.CUONGHOA_THANH_CONG[isSuccess ? 0 : 1] + level);
+        InfoMeObj.addOutcome(outcome);
     }
 
     static bool isUntouched(ItemGame sent) => inBag(sent.indexUI) is { } item && item.isLike(sent) && item.quantity == sent.quantity;

@@ -116,7 +116,7 @@ public partial class GianHangPopupQor : MapViewPopup
     {
         indexTab = (sbyte)index;
         tabs.select(index);
-        frame.setTitle(mText.titleGianHang[index]);
+        frame.setTitle(mText.TAB_GIAN_HANG[index]);
         refresh();
     }
 
