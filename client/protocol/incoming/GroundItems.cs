@@ -48,7 +48,7 @@ public partial class GlobalMessage
         {
             int amount = m.reader().readUnsignedShort();
             me.yen += amount;
-            if (isTold) InfoMeObj.addInfo($"{mText.RECEIVE} {amount} {mText.YEN}");
+            if (isTold) InfoMeObj.addInfo($"{mText.RECEIVE} {GameCanvas.getMoneys(amount)} {mText.YEN}");
         }
         if (item.template.type == ItemGame.T_TASK && isTold) InfoMeObj.addInfo($"{mText.RECEIVE} {item.template.name}", 15);
     }

@@ -195,7 +195,7 @@ public partial class GlobalMessage
         TradePopupQor trade = TradePopupQor.gI();
         if (trade.xuGiaoDichOrder > 0)
         {
-            addTraded($"{trade.xuGiaoDichOrder} {mText.XU}");
+            addTraded($"{GameCanvas.getMoneys(trade.xuGiaoDichOrder)} {mText.XU}");
             rise(m, Char.itMe(), signed(trade.xuGiaoDichOrder), FlyTextObjMap.ADDMONEY, ABOVE);
         }
         string received = trade.itemNameGiaoDich;

@@ -22,7 +22,7 @@ public partial class BookPopup
         int level = levelOf(book);
         string currency = book.typeMoney[level] switch { IN_YEN => mText.YEN, IN_XU => mText.XU, _ => mText.GOLD };
         string food = book.type == BookExploreTemplate.T_MONSTER ? "" : $"{mText.nangCapCan}{ManagerDataGame.getItemTemplate(foodOf(book))?.name} x{book.unlock[level]}.";
-        ask($"{mText.hoiMoKhoa[0]}{book.moneyUnlock[level]} {currency}{mText.hoiMoKhoa[1]}{level + 1}{mText.hoiMoKhoa[2]}{food}", UNLOCK);
+        ask($"{mText.hoiMoKhoa[0]}{GameCanvas.getMoneys(book.moneyUnlock[level])} {currency}{mText.hoiMoKhoa[1]}{level + 1}{mText.hoiMoKhoa[2]}{food}", UNLOCK);
     }
 
     void askToFeed()

@@ -32,7 +32,7 @@ public partial class PassBattlePopupQor
     }
 
     void askUnlock(PassTrack track) =>
-        ask($"{mText.unlockPassBattle[track.type]}{track.price} {mText.LUONG}", track.pass, UNLOCK_NORMAL + track.type, track.price);
+        ask($"{mText.unlockPassBattle[track.type]}{GameCanvas.getMoneys(track.price)} {mText.LUONG}", track.pass, UNLOCK_NORMAL + track.type, track.price);
 
     /// <summary>The answer carries what the question named: the price of a track, or a level.</summary>
     void ask(string question, int mua, int yes, int named) =>
@@ -54,7 +54,7 @@ public partial class PassBattlePopupQor
 
     static void unlock(int mua, int type, int price)
     {
-        if (Char.itMe().luong < price) GameCanvas.startOKDlg($"{mText.khongDuTien}{price} {mText.LUONG}");
+        if (Char.itMe().luong < price) GameCanvas.startOKDlg($"{mText.khongDuTien}{GameCanvas.getMoneys(price)} {mText.LUONG}");
         else Service.gI().unlockPassBattle(mua, type);
     }
 
@@ -72,7 +72,7 @@ public partial class PassBattlePopupQor
     void goOnBuying(int mua, int step, int price, int level, string[] words, int yes)
     {
         if (pageOf(mua) is not { } page) return;
-        string question = $"{words[0]}{level}{words[1]}{price} {mText.LUONG}";
+        string question = $"{words[0]}{level}{words[1]}{GameCanvas.getMoneys(price)} {mText.LUONG}";
         if (step == PRICE) News.showInTurn(question, () => ask(question, mua, yes, level));
         if (step != BUY) return;
         MySound.playSound(MySound.S_UNLOCK, 1);

@@ -151,7 +151,7 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
     void askPrice(string question, int price, int yes)
     {
         if (UnderWay.isBuying) UnderWay.refuseClick();
-        else GameCanvas.startY_NDlg($"{question}{price} {mText.LUONG}{mText.dauHoi}", this, yes, new(price), NO, null);
+        else GameCanvas.startY_NDlg($"{question}{GameCanvas.getMoneys(price)} {mText.LUONG}{mText.dauHoi}", this, yes, new(price), NO, null);
     }
 
     /// <summary>The answers carry the price that the question named.</summary>
@@ -159,7 +159,7 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
     {
         GameCanvas.endDlg();
         if (idAction == NO) return;
-        if (Char.itMe().luong < p.iValue) GameCanvas.startOKDlg($"{mText.khongDuTien}{p.iValue} {mText.LUONG}");
+        if (Char.itMe().luong < p.iValue) GameCanvas.startOKDlg($"{mText.khongDuTien}{GameCanvas.getMoneys(p.iValue)} {mText.LUONG}");
         else if (idAction == MAKE_UP) Service.gI().doBoSung();
         else Service.gI().doBuyGoiMuaChung(idAction - BUY_FIRST_BUNDLE);
     }
