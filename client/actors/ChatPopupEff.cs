@@ -8,6 +8,9 @@ public class ChatPopupEff : Effect02
 {
     const int WIDE = 100, NARROW = 64, SHORT_TEXT = 10, MARGIN = 10, LINE = 12, RIDER = 25, TEXT_COLOR = 0x3E3E3E;
 
+    // How far its tail stands out, and what lies between two bubbles.
+    const int TAIL = 6, GAP = 1;
+
     // The greatest bubble has so many lines, and no text of more signs could fit into them.
     const int MOST_LINES = 10, MOST_SIGNS = 500;
 
@@ -25,6 +28,10 @@ public class ChatPopupEff : Effect02
     public Char c;
     public MonsterGame mon;
     public UIImage objBg;
+
+    // Its middle on the map.
+    Vector2 place;
+    UIImage tail;
 
     ChatPopupEff(string chat, int howLong) =>
         (textChat, delay, sayWidth) = (chat, howLong, chat.Length < SHORT_TEXT ? NARROW : WIDE);
@@ -70,10 +77,57 @@ public class ChatPopupEff : Effect02
         if (textChat == "") return;
         if (objBg == null) create();
         objBg.Active = c?.isConcealed != true;
-        Vector2 feet = (c?.painted ?? mon.painted) - LoadMapgame.cm;
+        Vector2 feet = c?.painted ?? mon.painted;
         float lift = ch + height / 2 + MARGIN + (c?.isThuCuoi == true ? RIDER : 0);
-        mUILib.setPosition(objBg, feet.X - GameCanvas.w / 2, feet.Y - GameCanvas.h / 2 - lift);
+        place = clear(feet - new Vector2(0, lift));
+        Vector2 onScreen = place - LoadMapgame.cm - new Vector2(GameCanvas.w / 2, GameCanvas.h / 2);
+        mUILib.setPosition(objBg, onScreen.X, onScreen.Y);
+        float end = sayWidth / 2 - MARGIN;
+        mUILib.setPosition(tail, Math.Clamp(feet.X - place.X, -end, end), yTail);
     }
+
+    /// <summary>Where it covers nothing that was said since: above that, or beside it if the screen ends there.</summary>
+    Vector2 clear(Vector2 home)
+    {
+        Vector2 above = rise(home);
+        float top = Math.Min(home.Y, LoadMapgame.cm.Y + MapScr.gI().bottomOfIcons + height / 2);
+        if (above.Y >= top) return above;
+
+        Vector2 nearest = above;
+        float least = GameCanvas.w;
+        for (int i = vEffect2.IndexOf(this) + 1; i < vEffect2.Count; i++)
+        {
+            if (vEffect2[i] is not ChatPopupEff { isSeen: true } later) continue;
+            float apart = (sayWidth + later.sayWidth) / 2 + GAP;
+            consider(later.place.X - apart);
+            consider(later.place.X + apart);
+        }
+        return nearest;
+
+        void consider(float x)
+        {
+            float left = x - sayWidth / 2 - LoadMapgame.cm.X, way = Math.Abs(x - home.X);
+            bool isOnScreen = left >= 0 && left + sayWidth <= GameCanvas.w;
+            if (!isOnScreen || way >= least) return;
+            Vector2 beside = rise(new(x, home.Y));
+            if (beside.Y >= top) (nearest, least) = (beside, way);
+        }
+    }
+
+    // Each step leads above one more of the later ones.
+    Vector2 rise(Vector2 from)
+    {
+        for (int i = vEffect2.IndexOf(this) + 1; i < vEffect2.Count; i++)
+        {
+            if (vEffect2[i] is not ChatPopupEff { isSeen: true } later) continue;
+            float apart = (height + later.height) / 2 + TAIL;
+            bool isCovered = Math.Abs(from.X - later.place.X) < (sayWidth + later.sayWidth) / 2 && Math.Abs(from.Y - later.place.Y) < apart;
+            if (isCovered) return rise(new(from.X, later.place.Y - apart - GAP));
+        }
+        return from;
+    }
+
+    bool isSeen => objBg != null && objBg.Active;
 
     int height => Math.Max((int)countL, 2) * LINE;
 
@@ -87,9 +141,10 @@ public class ChatPopupEff : Effect02
         countL = (sbyte)text.text.LineCount;
         text.setRect(sayWidth - MARGIN, height);
         mUILib.setSizeRect(objBg, sayWidth, height);
-        Sprite tail = LoadData.sprPopupChat[1];
-        mUILib.CreateImage(objBg, 0, mUILib.getHeight(tail) * 0.5f + height / 2 - 1, tail);
+        tail = mUILib.CreateImage(objBg, 0, yTail, LoadData.sprPopupChat[1]);
     }
+
+    float yTail => mUILib.getHeight(LoadData.sprPopupChat[1]) * 0.5f + height / 2 - 1;
 
     // As much as the greatest bubble holds. The chat has the rest.
     void write(mTextLib text)

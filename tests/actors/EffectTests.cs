@@ -110,6 +110,36 @@ public class EffectTests : CreatureTest
         Assert.InRange(bubble.objBg.Size.Y / 2.5f, 24, MostHeight);
     }
 
+    // On the ground, and where the screen ends above them.
+    [Theory]
+    [InlineData(2, 260, "Hi")]
+    [InlineData(3, 260, "A remark that is long enough for three of these lines")]
+    [InlineData(5, 260, "A remark that is long enough for three of these lines")]
+    [InlineData(3, 90, "A remark of one line")]
+    public void Friends_who_stand_together_cover_nobody_s_words(int count, int ground, string text)
+    {
+        Char[] friends = [.. Enumerable.Range(0, count).Select(i => new Char { x = 230 + 8 * i, y = ground })];
+        float alone = placeOf(ChatPopupEff.addChatPopup(text, 100, friends[^1])).Y;
+        Effect02.vEffect2.Clear();
+        ChatPopupEff[] bubbles = [.. friends.Select(friend => ChatPopupEff.addChatPopup(text, 100, friend))];
+        for (int i = 0; i < count; i++) Array.ForEach(bubbles, bubble => bubble.fixUpdate());
+
+        Assert.Equal(alone, placeOf(bubbles[^1]).Y);
+        Engine.Clip screen = new(0, 0, Engine.Screen.Width, Engine.Screen.Height);
+        Engine.Clip[] places = [.. bubbles.Select(bubble => bubble.objBg.ScreenRect)];
+        Assert.All(places, (place, i) =>
+        {
+            Assert.Equal(place, place.Cut(screen));
+            Assert.All(places[..i], other => Assert.True(place.Cut(other).Empty));
+        });
+
+        static Engine.Clip placeOf(ChatPopupEff bubble)
+        {
+            bubble.fixUpdate();
+            return bubble.objBg.ScreenRect;
+        }
+    }
+
     [Fact]
     public void A_new_remark_ends_the_last_and_who_leaves_falls_silent()
     {

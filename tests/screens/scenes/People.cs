@@ -10,6 +10,7 @@ partial class Scenes
     [
         new("people", openPeople) { Steps = 12 },
         new("people-talking", openTalkers) { Wordless = true },
+        new("people-together", openFriends) { Wordless = true },
         new("people-riding", openRiders) { Wordless = true },
         new("people-npcs", openNpcs) { Wordless = true },
     ];
@@ -59,6 +60,20 @@ partial class Scenes
         for (int i = 0; i < remarks.Length; i++) person("", 60 + 102 * i, isWoman: i % 2 == 1);
         playPeople(8);
         for (int i = 0; i < remarks.Length; i++) ChatPopupEff.addChatPopup(remarks[i], 100, MapScr.listCharInMap[i]).fixUpdate();
+    }
+
+    /// <summary>Five who stand together, and all talk.</summary>
+    static void openFriends()
+    {
+        string[] remarks =
+        [
+            "Tối nay đi đánh trùm không?", "Đi chứ!", "Chờ mình 5 phút nhé, mình đang bán đồ ở chợ", "555", "Nhớ mang theo thuốc hồi máu và đi theo nhóm",
+        ];
+        startMap(Ground);
+        for (int i = 0; i < remarks.Length; i++) person("", 200 + 22 * i, isWoman: i % 2 == 1);
+        playPeople(8);
+        ChatPopupEff[] bubbles = [.. remarks.Select((remark, i) => ChatPopupEff.addChatPopup(remark, 100, MapScr.listCharInMap[i]))];
+        for (int i = 0; i < remarks.Length; i++) Array.ForEach(bubbles, bubble => bubble.fixUpdate());
     }
 
     /// <summary>Every mount under a rider; those of the middle row run.</summary>
