@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Kessar.Engine;
 
 /// <summary>
@@ -20,8 +22,26 @@ public static partial class Resources
     /// <summary>Hears of paths that hold nothing, each once.</summary>
     public static event Action<string>? Missing;
 
-    /// <summary>Somebody had to do without what is there but could not be read. Whoever keeps what he has asked for asks again, and takes the mark back before.</summary>
-    public static bool HasGaps { get; set; }
+    // How to ask again for each file that is there but could not be read.
+    static readonly ConcurrentDictionary<(object Shelf, string Path), Action> gaps = [];
+    static bool hasFilledGap;
+
+    /// <summary>Somebody has to do without what is there but could not be read.</summary>
+    public static bool HasGaps => !gaps.IsEmpty;
+
+    /// <summary>Asks again for what could not be read. True if some of it has come since the last call: whoever keeps what he was given asks again too.</summary>
+    public static bool FillGaps()
+    {
+        foreach ((_, Action ask) in gaps) ask();
+        return Interlocked.Exchange(ref hasFilledGap, false);
+    }
+
+    internal static void NoteGap(object shelf, string path, Action ask) => gaps[(shelf, path)] = ask;
+
+    internal static void EndGap(object shelf, string path)
+    {
+        if (gaps.TryRemove((shelf, path), out _)) hasFilledGap = true;
+    }
 
     static readonly HashSet<string> missing = [];
 

@@ -22,8 +22,6 @@ sealed class Shelf<T>(Func<string, T?> make) where T : class
         {
             Lazy<Attempt> attempt = attempts.GetOrAdd(path, static (path, shelf) => shelf.Begin(path), this);
             if (attempt.Value.RetryAt is not { } time) return attempt.Value.Made;
-
-            Resources.HasGaps = true;
             if (time > Clock.Milliseconds) return null;
             attempts.TryUpdate(path, Begin(path), attempt);
             return attempts[path].Value.Made;
@@ -36,11 +34,14 @@ sealed class Shelf<T>(Func<string, T?> make) where T : class
     {
         try
         {
-            return new(make(path), null);
+            T? made = make(path);
+            Resources.EndGap(this, path);
+            return new(made, null);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Resources.ReportUnread(path, e);
+            Resources.NoteGap(this, path, () => _ = this[path]);
             return new(null, Clock.Milliseconds + MillisecondsToRetry);
         }
     }

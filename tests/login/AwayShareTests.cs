@@ -39,6 +39,25 @@ public class AwayShareTests : LoginRoad
         Assert.Contains("ingame/background/03", healed);
     }
 
+    [Fact]
+    public void A_picture_that_can_never_be_read_has_nothing_built_anew()
+    {
+        play();
+        press(mText.vaoGame);
+        press(mText.T_ChoiNhanh);
+        createCharacter();
+        frames(50);
+        string damaged = Path.Combine(DataFolder.root, "damaged.svg");
+        File.WriteAllText(damaged, "");
+        Resources.Files = new(DataFolder.root);
+        File.Delete(damaged);
+        Assert.Null(Resources.Sprite("damaged"));
+
+        mSpriteRender hill = LoadMapgame.imgBg[0][0];
+        frames(300);
+        Assert.Same(hill, LoadMapgame.imgBg[0][0]);
+    }
+
     static string[] inSight() =>
     [
         .. LoadMapgame.sprBG.Select(layer => layer?.Path),

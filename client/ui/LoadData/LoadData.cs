@@ -87,11 +87,10 @@ public static partial class LoadData
         matAll.Tint = Color.White;
     }
 
-    /// <summary>Looks again for what could not be read. False when nothing was missed.</summary>
+    /// <summary>Looks again for what could not be read. False when nothing has come.</summary>
     public static bool fillGaps()
     {
-        if (!Resources.HasGaps) return false;
-        Resources.HasGaps = false;
+        if (!Resources.FillGaps()) return false;
         loadShared();
         return true;
     }
