@@ -31,13 +31,13 @@ sealed class Raster
     /// <summary>From the top, with the rim.</summary>
     public Band[] Bands { get; }
 
-    /// <summary>The step at which it was last painted.</summary>
+    /// <summary>The frame in which it was last painted.</summary>
     public int LastSeen { get; private set; }
 
     /// <summary>Where it lies for the frame that is being painted.</summary>
     public ref readonly Texels Show()
     {
-        LastSeen = GameLoop.LastStep;
+        LastSeen = GameLoop.LastFrame;
         if (texels.Page is null)
         {
             (TexturePage page, int x, int y) = atlas.Add(this);

@@ -13,10 +13,10 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
 
     const int LargePixels = 512 * 512;
 
-    // Steps that a picture keeps its place without being seen. Large ones stay shortly, and all do where room is wanted.
+    // Frames for which a picture keeps its place without being seen. Large ones stay shortly, and all do where room is wanted.
     // Before a page is added, only what the last frames have shown stays.
     const int LongStay = 500, ShortStay = 50, LeastStay = 5;
-    const int StepsPerSweep = 25;
+    const int FramesPerSweep = 25;
 
     static int swept;
 
@@ -32,8 +32,8 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
     /// <summary>Takes back the room of pictures that are shown no more. Called once a frame.</summary>
     public static void Sweep()
     {
-        if (GameLoop.LastStep - swept < StepsPerSweep) return;
-        swept = GameLoop.LastStep;
+        if (GameLoop.LastFrame - swept < FramesPerSweep) return;
+        swept = GameLoop.LastFrame;
         Pictures.TakeBack(LongStay);
         Parts.TakeBack(LongStay);
         Glyphs.TakeBack(LongStay);
@@ -97,7 +97,7 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
         {
             Raster raster = loans[i].Raster;
             int stay = raster.Width * raster.Height > LargePixels ? ShortStay : stayOfSmall;
-            if (GameLoop.LastStep - raster.LastSeen > stay) End(loans[i]);
+            if (GameLoop.LastFrame - raster.LastSeen > stay) End(loans[i]);
             else loans[kept++] = loans[i];
         }
         loans.RemoveRange(kept, loans.Count - kept);

@@ -11,6 +11,9 @@ public static class GameLoop
     internal static int CurrentStep { get; private set; }
     internal static int LastStep { get; private set; }
 
+    /// <summary>The number of the frame that runs, or of the last one.</summary>
+    internal static int LastFrame { get; private set; }
+
     /// <summary>How far the time is on its way from the last step to the next, from 0 to 1.</summary>
     public static float Progress => pending / Clock.StepLength;
 
@@ -25,6 +28,7 @@ public static class GameLoop
     /// <summary>Runs one frame of the given length on the input gathered so far.</summary>
     public static void Frame(float seconds)
     {
+        LastFrame++;
         Clock.FrameLength = seconds;
         Clock.Delta = seconds * Clock.Scale;
         float frameDelta = Clock.Delta;

@@ -196,6 +196,49 @@ public class PictureTests : OnStage
         Assert.InRange(TexturePage.BytesInUse - empty, 0, twoPages);
     }
 
+    sealed class WrittenPage(Action<int> onWrite) : IDevicePage
+    {
+        public void Write(Clip area, uint[] pixels) => onWrite(area.Width * area.Height);
+
+        public void Dispose() { }
+    }
+
+    [Fact]
+    public void However_long_a_frame_is_only_what_comes_anew_is_written_to_the_device()
+    {
+        // A page has room for forty.
+        const int side = 200, still = 38, changes = 30, rim = 2;
+        int written = 0;
+        UIImage.PixelsPerUnit = 4;
+        Rest();
+        UIImage changing = Square();
+        for (int i = 0; i < still; i++) Square();
+        Paint();
+
+        written = 0;
+        for (int i = 0; i < changes; i++)
+        {
+            GameLoop.Frame(0.15f);
+            changing.Sprite = Next();
+            Paint();
+        }
+        Assert.InRange(written, 1, (changes + 1) * (side + rim) * (side + rim));
+
+        void Paint()
+        {
+            DrawList list = new();
+            Painter.Paint(list);
+            foreach (Batch batch in list.Batches)
+            {
+                batch.Page.Device ??= new WrittenPage(pixels => written += pixels);
+                batch.Page.Flush();
+            }
+        }
+
+        static UIImage Square() => new(Stage.Canvas, "square") { Sprite = Next(), Size = new(side) };
+        static Sprite Next() => new(Resources.Decode(Png(side, side, SKColors.White)));
+    }
+
     [Fact]
     public void What_is_missing_or_broken_is_nothing_and_one_line()
     {
