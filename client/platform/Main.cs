@@ -168,6 +168,7 @@ public class Main : Behaviour
         else countFixUpdate++;
 
         if (GameMidlet.gameCanvas == null) return;
+        GameCanvas.beginStep();
         GameMidlet.gameCanvas.update();
         GameMidlet.gameCanvas.fixUpdate();
         GameCanvas.endStep();

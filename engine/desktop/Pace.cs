@@ -36,6 +36,9 @@ sealed class Pace(double now)
     // Frames in a row that were longer, or (below zero) shorter.
     int odd;
 
+    /// <summary>How long frames usually are by now.</summary>
+    public double Length => length;
+
     /// <summary>The length of the frame that begins, if its picture is seen.</summary>
     public double Next(double now)
     {

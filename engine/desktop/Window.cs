@@ -132,7 +132,8 @@ public sealed class Window : Game
             GameLoop.Pause(paused);
         }
         Mouse.Follow(Sdl.IsLeftButtonDown, Sdl.IsPointerOverWindow);
-        GameLoop.Frame((float)FrameLength());
+        double length = FrameLength();
+        GameLoop.Frame((float)length, (float)pace.Length);
         Typing.Follow();
         Sdl.KeepAwake(Screen.StaysOn);
         speakers.Update();

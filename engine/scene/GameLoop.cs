@@ -14,6 +14,9 @@ public static class GameLoop
     /// <summary>The number of the frame that runs, or of the last one.</summary>
     internal static int LastFrame { get; private set; }
 
+    /// <summary>The step that runs makes up for a stall. The player has done only after it what the devices tell in this frame.</summary>
+    public static bool IsStepLate { get; private set; }
+
     /// <summary>How far the time is on its way from the last step to the next, from 0 to 1.</summary>
     public static float Progress => pending / Clock.StepLength;
 
@@ -25,8 +28,8 @@ public static class GameLoop
 
     public static bool QuitRequested { get; set; }
 
-    /// <summary>Runs one frame of the given length on the input gathered so far.</summary>
-    public static void Frame(float seconds)
+    /// <summary>Runs one frame of the given length on the input gathered so far. One that is longer than usual makes up for a stall.</summary>
+    public static void Frame(float seconds, float usual = Clock.StepLength)
     {
         LastFrame++;
         Clock.FrameLength = seconds;
@@ -42,6 +45,7 @@ public static class GameLoop
         while (pending >= Clock.StepLength)
         {
             pending -= Clock.StepLength;
+            IsStepLate = pending >= Math.Max(usual, Clock.StepLength);
             Step();
         }
 

@@ -21,7 +21,7 @@ public sealed class EndingTests : PlayingTest
         "Earnings.due",
 
         // Forgotten after a moment
-        "Surface.bared",
+        "Surface.bared", "GameCanvas.later",
 
         // Connections of their own
         "MainTest.sessionTest",

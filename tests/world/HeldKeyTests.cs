@@ -51,6 +51,63 @@ public sealed class HeldKeyTests : FightingGame
         frames(3);
     }
 
+    /// <summary>The computer hangs for half a second, which is made up for at once.</summary>
+    void Stall()
+    {
+        now += 500;
+        GameLoop.Frame(0.5f);
+    }
+
+    float WayDuring(Action action)
+    {
+        float x = Me.x;
+        action();
+        return Me.x - x;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_stall_a_short_press_leads_as_far_as_ever(bool isByPad)
+    {
+        enterMeadow();
+        ChoosePad(SettingPopupQor.T_3_HUONG);
+        Vector2 right = PlaceOf(Map.imgControl_3Huong[1]);
+        float way = WayDuring(() => Tap(frames: 7, during: () => frames()));
+        Assert.InRange(WayDuring(() => Tap(frames: 6, Stall)), way - 5, way + 5);
+
+        void Tap(int frames, Action during)
+        {
+            if (isByPad) Input.Touch(0, TouchPhase.Began, right);
+            else Hold(Key.D);
+            during();
+            this.frames(frames);
+            if (isByPad) Input.Touch(0, TouchPhase.Ended, right);
+            else LetGo(Key.D);
+            this.frames(30);
+        }
+    }
+
+    [Fact]
+    public void A_stall_that_is_made_up_for_ends_no_run_and_prolongs_none()
+    {
+        enterMeadow();
+        Hold(Key.D);
+        frames(10);
+        Assert.InRange(WayDuring(Stall), 60, 100);
+        LetGo(Key.D);
+        Assert.InRange(WayDuring(Stall), 0, 20);
+    }
+
+    // Where every frame is that long there is no stall.
+    [Fact]
+    public void At_ten_pictures_a_second_a_key_counts_at_once()
+    {
+        enterMeadow();
+        Hold(Key.D);
+        Assert.InRange(WayDuring(() => GameLoop.Frame(0.1f, usual: 0.1f)), 12, 25);
+    }
+
     [Fact]
     public void Each_skill_key_strikes_on_while_it_is_down()
     {

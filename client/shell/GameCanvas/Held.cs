@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 // What the player holds down: keys, and the pad and the jump button on the screen, which are keys like others.
@@ -12,6 +14,10 @@ public partial class GameCanvas
 
     // What is pressed stays so until a step of the game has seen it, or a tap between two steps would be lost.
     static readonly HashSet<int> unseen = [], releasesDue = [];
+
+    // What was pressed during a stall, until a step is on time.
+    static readonly List<((int by, int slot, long since) hold, bool isPressed)> later = [];
+    static int keyPressLater;
 
     /// <summary>A key, the pad or the jump button holds these slots from now on, and no others.</summary>
     public static void hold(int by, params ReadOnlySpan<int> slots)
@@ -53,9 +59,40 @@ public partial class GameCanvas
         else release(by);
     }
 
+    /// <summary>A step that makes up for a stall knows nothing of what was pressed meanwhile, or a short press would become a leap.</summary>
+    public static void beginStep()
+    {
+        if (GameLoop.IsStepLate) putOff();
+        else takeUp();
+    }
+
+    static void putOff()
+    {
+        if (unseen.Contains(keyPress)) (keyPressLater, keyPress) = (keyPress, 0);
+        foreach (int by in unseen)
+        {
+            foreach ((int holder, int slot, long since) in holds)
+                if (holder == by) later.Add(((by, slot, since), isKeyPressed(slot)));
+            drop(by);
+        }
+    }
+
+    static void takeUp()
+    {
+        if (keyPressLater != 0) (keyPress, keyPressLater) = (keyPressLater, 0);
+        foreach ((var hold, bool isPressed) in later)
+        {
+            holds.Add(hold);
+            kHold[hold.slot] = true;
+            kPress[hold.slot] |= isPressed;
+        }
+        later.Clear();
+    }
+
     /// <summary>A step of the game has seen what is held.</summary>
     public static void endStep()
     {
+        if (GameLoop.IsStepLate) return;
         unseen.Clear();
         foreach (int by in releasesDue) release(by);
         releasesDue.Clear();
