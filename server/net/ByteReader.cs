@@ -20,6 +20,9 @@ sealed class ByteReader(ReadOnlyMemory<byte> data)
     public int Int() => BinaryPrimitives.ReadInt32BigEndian(Next(4));
     public string Text() => Encoding.UTF8.GetString(Next(UShort()));
 
+    /// <summary>What somebody wants to be called. Systems write an accent as part of its letter, or as a sign after it.</summary>
+    public string Name() => Text().Trim().Normalize();
+
     /// <summary>A text that is kept or passed on to others: one line, and no longer than people type.</summary>
     public string Line() => string.Concat(Text().EnumerateRunes().Where(letter => !Rune.IsControl(letter)).Take(LongestLine));
 

@@ -85,6 +85,27 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
         Assert.True(Math.Abs(anna.FirstPlace.X - ben.FirstPlace.X) >= 24, $"{anna.FirstPlace} {ben.FirstPlace}");
     }
 
+    [Theory]
+    [InlineData("Lán\u200B")]
+    [InlineData("Lán\u200D")]
+    [InlineData("Lá\u034Fn")]
+    [InlineData("Lán\uFE0F")]
+    [InlineData("Lán\u3164")]
+    [InlineData("\u115FLán")]
+    [InlineData("La\u0301n")]
+    public void Nobody_is_called_what_looks_like_the_name_of_another(string name)
+    {
+        new TestPlayer(fixture.Server, "Lán").Dispose();
+        using var second = new TestClient(fixture.Server);
+        second.Send(TestPlayer.Login("double", "secret"));
+        second.Expect(-28, -123);
+        second.Send(Ready);
+        second.Expect(-28, -124);
+        second.Send("E4", "84" + TestPlayer.Text(name) + "01 01 01");
+        second.Expect(-28, -124);
+        Assert.DoesNotContain("-30/-55", second.Heard);
+    }
+
     [Fact]
     public void A_wrong_password_is_refused_with_a_reason()
     {

@@ -34,7 +34,7 @@ static class ClanJoining
 
     public static void Found(Player player, string typed)
     {
-        string name = string.Join(' ', typed.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        string name = string.Join(' ', typed.Normalize().Split(' ', StringSplitOptions.RemoveEmptyEntries));
         Clans clans = player.Game.Clans;
         if ((FoundingFault(player) ?? NameFault(clans, name)) is { } fault)
         {

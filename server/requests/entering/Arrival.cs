@@ -44,7 +44,7 @@ static class Arrival
 
     public static void Create(Client client, ByteReader fields)
     {
-        string name = fields.Text().Trim();
+        string name = fields.Name();
         byte gender = fields.Byte();
         byte hair = fields.Byte();
         byte @class = fields.Byte();
@@ -68,8 +68,13 @@ static class Arrival
         return game.Accounts.HasCharacter(name) ? Notices.NameTaken : null;
     }
 
-    /// <summary>Thai writes its vowels and tones as marks.</summary>
-    public static bool IsForNames(char c) => char.IsLetterOrDigit(c) || char.GetUnicodeCategory(c) == UnicodeCategory.NonSpacingMark;
+    /// <summary>Thai writes its vowels and tones as marks. Other marks may be invisible, as some fillers are that count as letters.</summary>
+    public static bool IsForNames(char c)
+    {
+        const string Fillers = "\u115F\u1160\u3164\uFFA0";
+        bool isThaiMark = c is >= '\u0E00' and <= '\u0E7F' && char.GetUnicodeCategory(c) == UnicodeCategory.NonSpacingMark;
+        return isThaiMark || (char.IsLetterOrDigit(c) && !Fillers.Contains(c));
+    }
 
     // The answer that brings the creation screen back closes every dialog, so the reason comes after it.
     static void Refuse(Client client, Text reason)

@@ -14,7 +14,7 @@ static class Renaming
     public static void Rename(Player player, ByteReader fields)
     {
         int offer = fields.Int();
-        string name = fields.Text().Trim();
+        string name = fields.Name();
 
         if (!player.MayRename || offer != player.Id) player.Refuse(Notices.NothingHappens);
         else if (FaultOf(player, name) is { } fault)
