@@ -20,6 +20,9 @@ public class ItemInMapObj : mObj
     public sbyte status;
     public bool isMePick, isNotAuto = true;
 
+    /// <summary>Another player has thrown it down, or may have before the player came: he takes it only if he clicks on it.</summary>
+    public bool isCastOff;
+
     /// <summary>The player has asked for it, and has no answer yet.</summary>
     public bool isPick => Attempts.isUnderWay(this);
 

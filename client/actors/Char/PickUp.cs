@@ -32,7 +32,7 @@ public partial class Char
         foreach (ItemInMapObj item in MapScr.listItemMap)
         {
             ItemGameTemplate template = item.template;
-            if (!item.isNotAuto || template.id == ITEM_GATHERED || !reach.holds(item)) continue;
+            if (!item.isNotAuto || item.isCastOff || template.id == ITEM_GATHERED || !reach.holds(item)) continue;
             if (Attempts.isOpen(item)) continue;
             bool isPreferred = isAlwaysTaken(template) || isGoodStone(template);
             if (!isPreferred && !isTakenByMode(template)) continue;

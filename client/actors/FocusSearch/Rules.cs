@@ -73,7 +73,7 @@ public partial class FocusSearch
         if (isHeld && (isAuto || isAwaiting)) return Rule.GivesWay;
         if (isAuto || Attempts.isToWait(item)) return Rule.None;
         if (isHeld) return view.holds(item) ? Rule.IsInFocus : Rule.None;
-        return me.checkItemPick(item) && MapScr.hasRoomFor(item.template) ? Rule.IsNear : Rule.None;
+        return !item.isCastOff && me.checkItemPick(item) && MapScr.hasRoomFor(item.template) ? Rule.IsNear : Rule.None;
     }
 
     /// <summary>He only stands by: an NPC at whom the player stands is meant before him, and whoever there is to fight.</summary>

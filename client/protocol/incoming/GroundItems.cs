@@ -31,7 +31,7 @@ public partial class GlobalMessage
         int yEnd = m.reader().readShort();
 
         if (MapScr.getCharInMap(charId) is { } c && isKnownItem(templateId))
-            MapScr.listItemMap.Add(new(itemMapID, templateId, c.x, c.y, xEnd, yEnd));
+            MapScr.listItemMap.Add(new(itemMapID, templateId, c.x, c.y, xEnd, yEnd) { isCastOff = true });
     }
 
     static void itemPickedByMe(Message m)

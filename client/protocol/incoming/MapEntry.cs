@@ -232,8 +232,11 @@ public partial class GlobalMessage
         int x = r.readShort();
         int y = r.readShort();
 
-        if (isKnownItem(templateId) && !MapScr.listItemMap.Exists(item => item.itemMapID == itemMapID))
-            MapScr.listItemMap.Add(new(itemMapID, templateId, x, y));
+        if (!isKnownItem(templateId) || MapScr.listItemMap.Exists(item => item.itemMapID == itemMapID)) return;
+        ItemInMapObj item = new(itemMapID, templateId, x, y);
+        // Who has left it is not told. Of what others throw down, gear fills a bag the fastest.
+        item.isCastOff = (byte)item.template.type <= ItemGame.T_BODY_MAX;
+        MapScr.listItemMap.Add(item);
     }
 
     static void monstersAdded(Message m)
