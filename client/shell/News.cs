@@ -154,6 +154,9 @@ public static class News
     /// <summary>The player trades, fights against people, has just said yes to somebody, or lies dead and could follow nobody.</summary>
     static bool isEngaged => MapScr.isShowTrade || UnderWay.isChoiceDue || Char.itMe().isAtWar || !Char.itMe().isAlive;
 
+    /// <summary>What other players ask and the player has not been shown yet.</summary>
+    public static IEnumerable<PartyObj> requests => waiting.Select(static entry => entry.request);
+
     public static void withdraw(string subject) => waiting.RemoveAll(entry => entry.subject == subject);
 
     /// <summary>Other players wait for no answer to these any more.</summary>

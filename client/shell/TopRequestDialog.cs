@@ -81,8 +81,19 @@ public class TopRequestDialog
     public void clickButton(int index)
     {
         if (!isShow) return;
+        if (index == 1)
+        {
+            isShow = false;
+            cmd.performAction();
+        }
+        else passOver();
+    }
+
+    /// <summary>It goes without a yes. What somebody asks again and again would always stand there.</summary>
+    void passOver()
+    {
         isShow = false;
-        if (index == 1) cmd.performAction();
+        if (asker != null) RefusedRequests.passOver(asker);
     }
 
     public void update()
@@ -92,7 +103,7 @@ public class TopRequestDialog
         if (isShow)
         {
             if (!Modal.isCovered(obj)) time--;
-            isShow = time > 0;
+            if (time <= 0) passOver();
         }
         else if (y == yMin) close();
     }

@@ -106,7 +106,7 @@ public partial class GlobalMessage
     {
         PartyObj asker = readAsker(m.reader());
 
-        if (TeamListPopupQor.gI().isDuyetTuDong) Service.gI().acceptPleaseParty(asker.name);
+        if (TeamListPopupQor.gI().isAdmittedAtOnce(asker.name)) Service.gI().acceptPleaseParty(asker.name);
         else receive(asker, PartyObj.T_PLEASE_ENTER, REQUEST_SECONDS);
     }
 

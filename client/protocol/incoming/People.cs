@@ -44,7 +44,7 @@ public partial class GlobalMessage
         c.vanish();
         MapScr.listCharInMap.Remove(c);
         PartyObj.clear(charId);
-        TeamListPopupQor.settle(request => request.needsAsker && request.charId == charId);
+        TeamListPopupQor.takeBack(charId);
     }
 
     static void characterDied(Message m)

@@ -35,7 +35,11 @@ public partial class Service
         send(m);
     }
 
-    public void addParty(string name) => askPerson(name, new Message(PARTY_INVITE).writeUTF(name));
+    public void addParty(string name)
+    {
+        TeamListPopupQor.welcome(name);
+        askPerson(name, new Message(PARTY_INVITE).writeUTF(name));
+    }
 
     public void addPartyAccept(int charId) => send(new Message(PARTY_ACCEPT).writeInt(charId));
 
@@ -55,7 +59,11 @@ public partial class Service
 
     public void pleaseInputParty(string str) => askPerson(str, new Message(PLEASE_INPUT_PARTY).writeUTF(str));
 
-    public void acceptPleaseParty(string str) => send(new Message(ACCEPT_PLEASE_PARTY).writeUTF(str));
+    public void acceptPleaseParty(string str)
+    {
+        TeamListPopupQor.welcome(str);
+        send(new Message(ACCEPT_PLEASE_PARTY).writeUTF(str));
+    }
 
     public void addFriend(string name) => askPerson(name, new Message(FRIEND_INVITE).writeUTF(name));
 

@@ -41,7 +41,7 @@ public partial class MapScr
 
             case INVITE_TO_PARTY or INVITE_NEARBY_TO_PARTY: Service.gI().addParty(p.sValue); break;
             case FOUND_PARTY_MENU: domenuFindTeamCenter(); break;
-            case EXPEL_MEMBER: withMember(p.iValue, Service.gI().moveMember); break;
+            case EXPEL_MEMBER: withMember(p.iValue, TeamListPopupQor.expel); break;
             case MAKE_LEADER: withMember(p.iValue, Service.gI().changeTeamLeader); break;
             case VIEW_MEMBER: withMember(p.iValue, viewMemberInfo); break;
             case ROW_CHAT: TeamListPopupQor.gI().chatFriend(p.sValue); break;

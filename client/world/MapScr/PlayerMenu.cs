@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 // What can be done with another player.
@@ -52,13 +54,20 @@ public partial class MapScr
     /// <summary>A healer looks after one player at a time.</summary>
     public static bool isKeptAlive(Char c) => Char.isAResuscitate && Char.aCID == c?.charID;
 
+    /// <summary>The server may say nothing until the other one agrees.</summary>
+    static void invite(Char c, Action<int> send)
+    {
+        send(c.charID);
+        InfoMeObj.addInfo(mText.daGuiLoiMoi + PlainText.Of(c.name));
+    }
+
     public void doMenuAttack(int idAction, Char c)
     {
         if (c.isPhanThan()) return;
         switch (idAction)
         {
-            case WITH_TRADE: Service.gI().tradeInvite(c.charID); break;
-            case WITH_DUEL: Service.gI().testInvite(c.charID); break;
+            case WITH_TRADE: invite(c, Service.gI().tradeInvite); break;
+            case WITH_DUEL: invite(c, Service.gI().testInvite); break;
             case WITH_VENDETTA: Prompt.confirm(Prompt.about(c.name, mText.hoiCuuSat), () => Service.gI().addCuuSat(c.charID)); break;
             case WITH_REVIVE:
                 Char.itMe().focusOnFriend(other => other == c);

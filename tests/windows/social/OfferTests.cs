@@ -64,21 +64,83 @@ public sealed class OfferTests : PeopleListTest
         Assert.True(IsAsked);
     }
 
-    // Another stake is another request, and whoever turns to somebody wants to hear him.
+    // Whoever turns to somebody wants to hear him.
     [Fact]
-    public void A_no_ends_with_another_stake_or_a_request_of_the_players_own()
+    public void A_no_holds_for_every_stake_and_ends_with_a_request_of_the_players_own()
     {
-        foreach (string offer in new[] { Bet(100), Bet(200), offers["a trade"](10) })
+        receive(Bet(100));
+        Refuse();
+        for (int stake = 101; stake < 160; stake++)
         {
-            receive(offer);
-            Assert.True(IsAsked);
-            Refuse();
-            receive(offer);
+            receive(Bet(stake));
+            frames(5);
             Assert.False(IsAsked);
         }
         Service.gI().tradeInvite(10);
-        receive(offers["a trade"](10));
+        receive(Bet(200));
         Assert.True(IsAsked);
+    }
+
+    [Theory]
+    [MemberData(nameof(Offers))]
+    public void A_friend_who_asks_again_after_a_no_is_heard(string kind)
+    {
+        receive(Friends("Lan"));
+        foreach (int _ in new int[3])
+        {
+            receive(offers[kind](10));
+            Assert.True(IsAsked);
+            Refuse();
+        }
+    }
+
+    // Or nobody could refuse him. His question is open, or waits behind another.
+    [Theory]
+    [InlineData("a duel", false)]
+    [InlineData("a duel", true)]
+    [InlineData("a trade", false)]
+    [InlineData("a bet in the arena", true)]
+    [InlineData("a war of clans", false)]
+    public void Whoever_asks_and_leaves_the_map_is_heard_again_after_a_minute(string kind, bool isWaiting)
+    {
+        if (isWaiting) GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
+        for (int i = 0; i < 5; i++)
+        {
+            receive(offers[kind](10));
+            receive(LanLeaves);
+            receive(Joins(10, "Lan"));
+        }
+        GameCanvas.endDlg();
+        receive(offers[kind](10));
+        frames(5);
+        Assert.False(IsAsked);
+        now += Minute;
+        receive(offers[kind](10));
+        Assert.True(IsAsked);
+    }
+
+    // He asks whenever nothing stands there, and the player plays on or closes it each time. Bo has his turn all the same.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_one_person_asks_at_the_top_edge_does_not_always_stand_there(bool isClosed)
+    {
+        int shown = 0, times = 0;
+        for (int tick = 0; tick < 60 * TicksASecond; tick++)
+        {
+            bool wasAsked = IsAsked;
+            if (!wasAsked) receive(offers["a party"](10));
+            frames();
+            if (IsAsked && !wasAsked) times++;
+            if (GameCanvas.topRequestDialog != null) shown++;
+            if (isClosed && Panel.isShow && Panel.y == Panel.yMax) Panel.clickButton(0);
+        }
+        Assert.Equal(2, times);
+        Assert.InRange(shown, 1, 24 * TicksASecond);
+        // He can still be followed from the inbox.
+        Assert.Equal("Lan", Assert.Single(MapScr.listPartyInvite).name);
+        receive(offers["a party"](11));
+        Assert.Equal("Bo", Panel.request?.name);
     }
 
     // A trade waits in the inbox. The others have no row there.
@@ -192,6 +254,37 @@ public sealed class OfferTests : PeopleListTest
             frames(SlideTicks);
         }
         Assert.Equal(["Lan", "Dan", "Cam", "Bo"], asked);
+    }
+
+    // The server is silent until Lan agrees.
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Whoever_invites_somebody_to_a_trade_or_a_duel_reads_that_it_has_gone_out(int entry)
+    {
+        Me.aimAt(Other);
+        MapScr.gI().doMenuChar();
+        Assert.NotEqual("", Sent(() => Choose(mText.CHAR_ORDER[entry])));
+        Assert.EndsWith("Lan", Assert.Single(InfoMeObj.infoWaitToShow).s);
+    }
+
+    // All others are admitted at once.
+    [Fact]
+    public void Whoever_was_thrown_out_of_the_party_comes_back_only_by_the_leaders_own_wish()
+    {
+        string boAsks = "17 'Bo' 01 00000005" + Vitals, boIsAdmitted = Sent(() => Service.gI().acceptPleaseParty("Bo"));
+        receive(Party((1, "Mai"), (11, "Bo")));
+        MapScr.gI().actionPerform(MapScr.EXPEL_MEMBER, new(11));
+        while (UnderWay.request != null) receive("7E");
+        receive(Party((1, "Mai")));
+        now += 10 * Minute;
+        foreach (int _ in new int[5]) Assert.Equal("", Sent(() => receive(boAsks)));
+        Assert.NotEqual("", Sent(() => receive(boAsks.Replace("Bo", "Cy"))));
+
+        OpenSocial(TeamListPopupQor.TAB_REQUESTS);
+        frames(REFRESHED);
+        Assert.Equal(boIsAdmitted, Sent(() => Tap("Bo", "accept")));
+        Assert.Equal(boIsAdmitted, Sent(() => receive(boAsks)));
     }
 
     // An open window hides what is asked at the top edge. Bo has waited too long when Lan is done.

@@ -14,6 +14,9 @@ public partial class TeamListPopupQor
     /// <summary>He had company when his last game ended.</summary>
     static bool hadParty;
 
+    /// <summary>Whom he has thrown out. Only he himself takes them back, also if all others are admitted at once.</summary>
+    static readonly HashSet<string> expelled = [];
+
     static bool isLeader => listParty is [var leader, ..] && leader.charId == Char.itMe().charID;
 
     /// <summary>The place by which the server knows a member just now; -1 for somebody who is none.</summary>
@@ -26,7 +29,22 @@ public partial class TeamListPopupQor
         listParty.Clear();
     }
 
-    public static void forgetParty() => hadParty = false;
+    public static void forgetParty()
+    {
+        hadParty = false;
+        expelled.Clear();
+    }
+
+    public static void expel(int index)
+    {
+        expelled.Add(listParty[index].name);
+        Service.gI().moveMember(index);
+    }
+
+    /// <summary>He wants that player in his party, whatever was before.</summary>
+    public static void welcome(string name) => expelled.Remove(name);
+
+    public bool isAdmittedAtOnce(string name) => isDuyetTuDong && !expelled.Contains(name);
 
     /// <summary>He is back on a map. If the server tells of no party now, the others have gone on without him.</summary>
     public static void seekParty()

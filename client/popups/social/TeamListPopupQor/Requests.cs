@@ -115,6 +115,16 @@ public partial class TeamListPopupQor
         RefusedRequests.add(request);
     }
 
+    /// <summary>Whoever leaves the map takes back what he has asked there. That counts as refused: nobody is quick enough to refuse him.</summary>
+    public static void takeBack(int charId)
+    {
+        PartyObj[] open = [.. MapScr.listPartyInvite, .. News.requests, GameCanvas.requestAsked];
+        foreach (PartyObj request in open.Where(isTakenBack)) RefusedRequests.add(request);
+        settle(isTakenBack);
+
+        bool isTakenBack(PartyObj request) => request is { needsAsker: true } && request.charId == charId;
+    }
+
     void dropRows(Predicate<PartyObj> isSettled)
     {
         if (requests.RemoveAll(isSettled) == 0) return;
