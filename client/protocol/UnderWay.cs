@@ -45,8 +45,11 @@ public static class UnderWay
     // When he did what the last wait began with.
     static long timeAsked;
 
-    // When the server last said something in words.
-    static long timeTold;
+    // When the server last said something in words, and when a request last ended.
+    static long timeTold, timeEnded;
+
+    /// <summary>What changes now is what he has asked for.</summary>
+    public static bool hasJustAnswered => GameCanvas.getTime() - timeEnded < TOGETHER;
 
     static YesNoDialog sign => GameCanvas.waitdlg;
 
@@ -241,7 +244,7 @@ public static class UnderWay
     static void end()
     {
         if (!isSeen) sign?.close();
-        request = null;
+        (request, timeEnded) = (null, GameCanvas.getTime());
         Input.Resume();
     }
 }

@@ -304,6 +304,21 @@ public class KitTests : KitTest
         Assert.Equal(there, clicks[^1]);
     }
 
+    [Theory]
+    [InlineData(false, new[] { 1 })]
+    [InlineData(true, new int[0])]
+    public void A_thing_can_be_clicked_at_once_unless_another_lay_in_its_cell(bool hadOther, int[] expected)
+    {
+        ItemGrid bag = grid(5);
+        ItemGame thing = item(ItemGame.T_HP);
+        bag.refresh([thing, hadOther ? sword : null]);
+        frames(60);
+        Vector2 place = middleOf(bag[1].obj);
+        bag.refresh([null, thing]);
+        click(place);
+        Assert.Equal(expected, clicks);
+    }
+
     [Fact]
     public void Two_of_one_name_keep_their_places_and_are_clicked_at_once()
     {

@@ -120,11 +120,16 @@ public class ItemGrid
 
         Dictionary<DisplayObject, ItemCell> known = cells.ToDictionary(cell => (DisplayObject)cell.obj);
         float length = isStrip ? wanted * pitch : rowsFor(wanted) * (pitchDown ?? pitch);
-        list.show(length + tail + 2 * BLEED, [.. Enumerable.Range(0, wanted).Select(i =>
-            new Piece(now.ElementAtOrDefault(i).key ?? i, "item" + i, placeOf(i), () => createCell(known)))], subject);
+        list.show(length + tail + 2 * BLEED, [.. Enumerable.Range(0, wanted).Select(pieceFor)], subject);
         cells = [.. list.content.Children.Take(wanted).Select(obj => known[obj])];
         for (int i = 0; i < now.Length; i++) cells[i].follow(now[i].item);
         select(selected);
+
+        Piece pieceFor(int i)
+        {
+            (object key, ItemGame item) = now.ElementAtOrDefault(i);
+            return new(key ?? i, "item" + i, placeOf(i), () => createCell(known), isEmpty: item == null);
+        }
     }
 
     Vector2 placeOf(int index) => isStrip

@@ -185,21 +185,16 @@ public class ScrollList
         }
     }
 
-    // Since these were shown the list was scrolled that way.
+    // Since these were shown the list was scrolled that way. He may still aim at what lay there; nobody aims at an empty place.
     void noteMoved(Dictionary<object, Shown> before, Vector2 way)
     {
-        bool hasNews = Array.Exists(shown, now => !before.ContainsKey(now.piece.key));
-        // His own click may have taken something away, but it brings nothing.
-        if (Surface.hasJustClicked && !hasNews) return;
-
-        Vector2[] places = [.. before.Values.Select(placeOf)];
+        if (UnderWay.hasJustAnswered) return;
+        Vector2[] aims = [.. before.Values.Where(old => !old.piece.isEmpty).Select(placeOf)];
         foreach ((Piece piece, UIObject obj) in shown)
         {
+            bool isStill = before.TryGetValue(piece.key, out Shown old) && Vector2.Distance(placeOf(old), piece.place) < STILL;
             Vector2 size = obj.Size / GameMidlet.zoomLevel - new Vector2(STILL);
-            bool hasMoved = before.TryGetValue(piece.key, out Shown old)
-                ? Vector2.Distance(placeOf(old), piece.place) > STILL
-                : Array.Exists(places, place => isWithin(place - piece.place, size));
-            if (hasMoved) Surface.noteMoved(obj);
+            if (!isStill && Array.Exists(aims, place => isWithin(place - piece.place, size))) Surface.noteMoved(obj);
         }
 
         Vector2 placeOf(Shown old) => old.piece.place + way;

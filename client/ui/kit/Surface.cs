@@ -23,7 +23,7 @@ public class Surface : Behaviour
     const int READING_TIME = 1000;
 
     // Milliseconds after which a hand no longer aims at what lay somewhere before.
-    const int AIMING_TIME = 500;
+    const int AIMING_TIME = 250;
 
     // Milliseconds from a click or a key to the step of the game in which it has its effect, at most.
     const int EFFECT_TIME = 50;
@@ -64,8 +64,8 @@ public class Surface : Behaviour
         }
     }
 
-    /// <summary>The last click is no longer ago than the first of a double click.</summary>
-    public static bool hasJustClicked => Input.Moment - timeClicked < DOUBLE_CLICK;
+    // The last click is no longer ago than the first of a double click.
+    static bool hasJustClicked => Input.Moment - timeClicked < DOUBLE_CLICK;
 
     long timeShown;
 

@@ -113,6 +113,45 @@ public sealed class SeriesTests : SteppedGame
         if (lag < FAR) Assert.Equal(TRIES, rounds);
     }
 
+    // The cells fill with his choice of the piece, and his next click is on its way.
+    [Theory]
+    [InlineData(ItemGame.U_LUYEN_NGOC, "gem picker select 0 select 1 select")]
+    [InlineData(ItemGame.U_TRUC_LUYEN, "equipment picker 0")]
+    public void Materials_that_have_just_appeared_are_ticked_by_rote(int window, string steps)
+    {
+        Open(window);
+        command("/smith");
+        List<Vector2> places = [];
+        foreach (string step in steps.Split(' ')) touch(step);
+        string chosen = ticks();
+        Assert.NotEqual("", chosen);
+
+        for (int i = 0; i < TRIES; i++)
+        {
+            GameCanvas.endPopup();
+            Map.openPopup(window);
+            frames(FRAMES_A_SECOND);
+            foreach (Vector2 place in places)
+            {
+                click(place);
+                frames(PACE - 2);
+            }
+            Assert.Equal((i, chosen), (i, ticks()));
+        }
+
+        void touch(string step)
+        {
+            until(() => piece(step) is { ActiveInTree: true }, step);
+            frames(FRAMES_A_SECOND);
+            places.Add(middle(piece(step)));
+            tap(piece(step));
+        }
+
+        static UIObject piece(string step) => step == "picker" ? SmithyTest.Piece("picker", "item0") : Piece(step);
+
+        static string ticks() => string.Join(' ', SmithyTest.Piece("materials", "list").Children.Where(cell => cell.Find("tick") != null).Select(cell => cell.Name));
+    }
+
     // Half of it would go out otherwise: without the charm, or with one of two stones.
     [Theory, InlineData(10), InlineData(13), InlineData(16), InlineData(24)]
     public void A_wait_that_takes_a_click_takes_all_that_follow_until_he_pauses(int pace)

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Kessar.Engine;
+using Kessar.Server;
+
+namespace Kessar.Tests;
+
+// Cells that fill and change by the player's own doing, clicked by rote: he has seen each place once, and does not look again.
+public sealed class CellClickTests : SteppedGame
+{
+    const int ROUNDS = 20, PACE = 15;
+    const int Wolf = 443, Tiger = 1025, Sword = 95, Ruby = 640;
+
+    static BagPopupQor Bag => BagPopupQor.gI();
+
+    public CellClickTests()
+    {
+        arrive("Mai");
+        until(() => Me.statusM == Char.S_STAND && Map.isShowUI, "the player standing");
+        GameCanvas.closeTaskUI();
+        command("/level 30");
+    }
+
+    void Carry(params Item[] things)
+    {
+        Player own = server.Game.Players.Single();
+        Array.Clear(own.Self.Bag);
+        things.CopyTo(own.Self.Bag, 0);
+        line.Push(own.SendBag);
+    }
+
+    static Item Of(int template) => new() { Template = template, Locked = true };
+
+    // Where the button lies, once he has seen it there.
+    Vector2 PlaceOf(string caption)
+    {
+        until(() => shown(caption) != null, caption);
+        return middle((UIObject)shown(caption).Parent);
+    }
+
+    void Click(params Vector2[] places)
+    {
+        foreach (Vector2 place in places)
+        {
+            click(place);
+            frames(PACE - 2);
+        }
+    }
+
+    [Theory, InlineData(0), InlineData(1), InlineData(2)]
+    public void Two_mounts_take_turns_in_one_cell(int lag)
+    {
+        Carry(Of(Wolf), Of(Tiger));
+        Map.doHanhTrang();
+        tap(Bag.grid[0].obj);
+        press(mText.suDung);
+        Vector2 cell = middle(Bag.grid[1].obj);
+        tap(Bag.grid[1].obj);
+        Vector2 use = PlaceOf(mText.suDung);
+        tap(Bag.grid[3].obj);
+        frames(FRAMES_A_SECOND);
+
+        line.Lag = lag;
+        List<int> ridden = [];
+        for (int i = 0; i < ROUNDS; i++)
+        {
+            Click(cell, use);
+            ridden.Add(Me.listItemThuNuoi[4].template.id);
+        }
+        Assert.Equal(Enumerable.Range(0, ROUNDS).Select(i => i % 2 == 0 ? Tiger : Wolf), ridden);
+    }
+
+    [Fact]
+    public void What_he_has_just_taken_off_is_put_on_again()
+    {
+        Carry(Of(Sword));
+        Map.doHanhTrang();
+        Vector2 cell = middle(Bag.grid[0].obj), worn = middle(Bag.equipment.body[1].obj);
+        tap(Bag.grid[0].obj);
+        Vector2 use = PlaceOf(mText.suDung);
+        press(mText.suDung);
+        frames(FRAMES_A_SECOND);
+        tap(Bag.equipment.body[1].obj);
+        Vector2 off = PlaceOf(mText.MOVETOBAG);
+        tap(Bag.grid[3].obj);
+        frames(FRAMES_A_SECOND);
+
+        for (int i = 0; i < ROUNDS; i++)
+        {
+            Click(worn, off);
+            Assert.Null(Me.listItemBody[1]);
+            Click(cell, use);
+            Assert.NotNull(Me.listItemBody[1]);
+        }
+    }
+}
