@@ -324,6 +324,26 @@ public class FireTests : SituationTest
         return GameCanvas.menu != null;
     }
 
+    [Theory]
+    [InlineData("item 10; item 20", CmdMsg.MY_PICK_ITEM_MAP)]
+    [InlineData("npc 10; npc 20", CmdMsg.OPEN_UI_MENU)]
+    public void The_fire_key_speaks_and_picks_up_once_however_long_it_is_down(string situation, sbyte request)
+    {
+        const int RETURN = -5;
+        Set(situation);
+        GameCanvas.hold(RETURN, GameCanvas.FIRE);
+        Press();
+        for (GameCanvas.gameTick = 1; GameCanvas.gameTick < 500; GameCanvas.gameTick++)
+        {
+            now += 20;
+            MapScr.CloseWait();
+            Me.findFocus();
+            MapScr.gI().updateKey();
+        }
+        GameCanvas.letGo(RETURN);
+        Assert.Equal(1, session.Sent.Count(m => m.command == request));
+    }
+
     static void Press()
     {
         GameCanvas.kPress[GameCanvas.FIRE] = true;

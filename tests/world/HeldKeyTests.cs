@@ -144,6 +144,21 @@ public sealed class HeldKeyTests : FightingGame
         within(2, () => Me.myskill == two[1], "the other skill");
     }
 
+    [Fact]
+    public void The_fire_key_leads_him_to_his_foe_and_strikes_on_while_it_is_down()
+    {
+        enterMeadow();
+        faceBoss(190);
+        Hold(Key.Return);
+        frames(SIX_SECONDS);
+        Assert.InRange(attacks, 4, 100);
+        LetGo(Key.Return);
+        frames(30);
+        attacks = 0;
+        frames(100);
+        Assert.Equal(0, attacks);
+    }
+
     // The way there begins with a step to the other side.
     [Fact]
     public void Whoever_holds_a_skill_key_walks_up_to_his_foe()
@@ -344,11 +359,13 @@ public sealed class HeldKeyTests : FightingGame
         frames(60);
     }
 
-    [Fact]
-    public void Whoever_keeps_a_skill_key_down_fights_once_somebody_has_answered()
+    [Theory]
+    [InlineData(Key.Alpha1)]
+    [InlineData(Key.Return)]
+    public void Whoever_keeps_a_key_down_fights_once_somebody_has_answered(Key key)
     {
         StandAtGuard();
-        Hold(Key.Alpha1);
+        Hold(key);
         within(2, () => talks > 0, "the talk");
         within(5, () => attacks > 0, "a blow");
         Assert.Equal(1, talks);

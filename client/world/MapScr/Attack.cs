@@ -14,7 +14,7 @@ public partial class MapScr
     public void doFire(bool isFireByShortCut)
     {
         Char me = Char.itMe();
-        if (timeWaitPk > 0 || isBusyWithSkill) return;
+        if (isBusyWithSkill) return;
         if (!me.isFallen && isAttack())
         {
             me.isAttackTemp = false;
@@ -45,16 +45,24 @@ public partial class MapScr
     {
         if (listSkillFire[index] is not { } skill) return;
         selectedIndexSkill = index;
-        bool isPausing = isKeyHold && GameCanvas.getTime() - Char.itMe().lastTimeUseSkill < HELD_KEY_PAUSE;
-        if (isPausing || !skill.isReady() || (isKeyHold && !mayRepeat(skill, GameCanvas.timeHeld(digits[index])))) return;
+        if (!skill.isReady() || (isKeyHold && !mayRepeat(skill, digits[index]))) return;
         isShortcut = true;
         doUseSkill(skill, false, isRepeated: isKeyHold);
     }
 
+    /// <summary>The fire key stays down.</summary>
+    void fireOn()
+    {
+        Skill skill = Char.itMe().myskill;
+        if (skill.isReady() && mayRepeat(skill, GameCanvas.FIRE)) doFire(false);
+    }
+
     /// <summary>A key that stays down strikes on, but speaks to nobody, picks nothing up, and leads nobody back who runs away.</summary>
-    static bool mayRepeat(Skill skill, long timeHeld)
+    static bool mayRepeat(Skill skill, int key)
     {
         Char me = Char.itMe();
+        bool isPausing = GameCanvas.getTime() - me.lastTimeUseSkill < HELD_KEY_PAUSE;
+        if (isPausing) return false;
         bool needsNobody = skill.isUnaimed() || (skill.isBuff() && !skill.isBuffOnOther());
         if (needsNobody) return true;
         bool isLeavingHim = isSteering && me.charFocus != null && !isWithin(me.charFocus, skill.dx, skill.dy);
@@ -63,7 +71,7 @@ public partial class MapScr
         if (!me.hasFoeInFocus)
         {
             // A tap was for whoever is in focus.
-            if (timeHeld < HELD_KEY_PAUSE) return false;
+            if (GameCanvas.timeHeld(key) < HELD_KEY_PAUSE) return false;
             // Whoever keeps it down is out for a fight, also beside somebody to whom he has just spoken.
             me.prolongFight();
             me.lookAfresh();

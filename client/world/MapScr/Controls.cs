@@ -117,6 +117,7 @@ public partial class MapScr
     {
         if (pressedSlot >= 0) doFireSkill(pressedSlot, false);
         else if (heldSlot >= 0) doFireSkill(heldSlot, true);
+        else if (hold[GameCanvas.FIRE] && !press[GameCanvas.FIRE]) fireOn();
     }
 
     void updateMove(Char me)
