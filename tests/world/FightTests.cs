@@ -569,6 +569,20 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
+    public void The_first_blow_may_fall_with_the_bell()
+    {
+        const int UNTIL_THE_BELL = 14;
+        enterMeadow();
+        faceBoss();
+        command($"/effect {UNTIL_THE_BELL} 2");
+        strike(Key.Return);
+        Assert.Null(Me.skillPaint);
+        until(() => !Me.isEffTimeWaitPk(), "the bell");
+        strike(Key.Return);
+        Assert.NotNull(Me.skillPaint);
+    }
+
+    [Fact]
     public void A_duel_does_not_outlast_the_map()
     {
         enterMeadow();

@@ -218,6 +218,18 @@ public sealed class HealerTests : FightingGame
         }
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_looks_after_a_friend_does_not_call_him_back_to_fight_for_the_other_side(bool isFoe)
+    {
+        const int KEEP_ALIVE = 10;
+        (_, Char friend) = Enter(CALL_BACK);
+        Map.doMenuAttack(KEEP_ALIVE, friend);
+        (Me.tPk, friend.tPk) = (Char.T_PHE_1, isFoe ? Char.T_PHE_2 : Char.T_PHE_1);
+        Fell(friend);
+        frames(2 * FRAMES_A_SECOND);
+        Assert.Equal((isFoe, isFoe ? 0 : 1), (friend.isFallen, calls));
+    }
+
     // Auto-play may go on all night.
     [Theory]
     [InlineData(false)]
