@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar.Tests;
@@ -307,6 +308,31 @@ public sealed class PageJourneyTests : SteppedGame
         tap(Bag.collection.strip[DRIFTER]);
         Send(mText.goRa);
         Assert.Equal(-1, Me.indexColectFashion);
+    }
+
+    // The second click lands where "Use" or "Upgrade" has come.
+    [Theory]
+    [InlineData(-20, 0)]
+    [InlineData(-20, 3)]
+    [InlineData(20, 0)]
+    [InlineData(20, 3)]
+    public void A_double_click_unlocks_a_costume_and_does_no_more(int beside, int lag)
+    {
+        command($"/item {FRAGMENT} 100");
+        Open(BagPopupQor.TAB_COLLECTION);
+        frames(FRAMES_A_SECOND);
+        Vector2 place = middle((UIObject)shown(mText.moKhoa).Parent) + new Vector2(beside * UIImage.PixelsPerUnit, 0);
+        line.Lag = lag;
+        for (int i = 0; i < 2; i++)
+        {
+            click(place);
+            frames(7);
+        }
+        frames(2 * FRAMES_A_SECOND);
+        Assert.Equal((0, -1), (Me.arrCollectFushion[0], Me.indexColectFashion));
+        click(place);
+        frames(FRAMES_A_SECOND);
+        Assert.Equal(beside < 0 ? (0, 0) : (1, -1), (Me.arrCollectFushion[0], Me.indexColectFashion));
     }
 
     [Fact]
