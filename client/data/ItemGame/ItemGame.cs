@@ -26,9 +26,11 @@ public partial class ItemGame
     /// <summary>How many are in no offer.</summary>
     public int rest => quantity - numberTrade;
 
+    public const int FOR_EVER = -1;
+
     TimeLeft life;
 
-    /// <summary>Seconds; nothing runs out at 0 or less.</summary>
+    /// <summary>Seconds; nothing runs out at 0 or less. 0: its details are not known yet.</summary>
     public int expires
     {
         get => life.now;

@@ -16,7 +16,7 @@ public partial class GlobalMessage
         }
 
         item.isLock = r.readBool();
-        item.expires = r.readInt();
+        item.expires = readLife(r);
         if (item.isTypeUIMe()) item.saleCoinLock = r.readInt();
         else if (item.isTypeUIShop() || item.isTypeUIShopLock() || item.isTypeUIStore() || item.isTypeUIBook() || item.isTypeUIFashion())
         {
@@ -51,7 +51,7 @@ public partial class GlobalMessage
         // Somebody else may be on view by now, even the player himself.
         if (item == null || viewed == Char.itMe()) return;
 
-        item.expires = r.readInt();
+        item.expires = readLife(r);
         item.saleCoinLock = r.readInt();
         item.sys = r.readByte();
         item.options = readOptions(r, r.readShort(), () => r.readShort());
@@ -66,7 +66,7 @@ public partial class GlobalMessage
         if (Array.Find(MapScr.arrItemStands ?? [], stand => stand.item.itemId == itemId) is not { item: var item }) return;
 
         item.typeUI = ItemGame.U_MUA_VAT_PHAM;
-        item.expires = -1;
+        item.expires = ItemGame.FOR_EVER;
         item.saleCoinLock = r.readInt();
         if (item.isTypeBody() || item.isTypeGem() || item.isTypeMounts() || item.isTypeVkFashion())
         {

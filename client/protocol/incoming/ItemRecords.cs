@@ -49,6 +49,9 @@ public partial class GlobalMessage
         return known ? item : null;
     }
 
+    /// <summary>The seconds that a thing has left. 0 means no end, and not that its details are still to come.</summary>
+    static int readLife(ReaderQor r) => r.readInt() is not 0 and var seconds ? seconds : ItemGame.FOR_EVER;
+
     /// <summary>Something worn, put into its slot: always locked, with upgrade and element.</summary>
     static void readWorn(ReaderQor r, ItemGame[] worn, int typeUI, Func<ItemGameTemplate, int> slotOf)
     {

@@ -82,7 +82,7 @@ public partial class GlobalMessage
             isLock = true,
             template = ManagerDataGame.getItemTemplate(templateId),
             upgrade = r.readByte(),
-            expires = r.readInt(),
+            expires = readLife(r),
             sys = r.readByte(),
             options = readOptions(r, r.readByte(), () => r.readShort()),
         };

@@ -15,7 +15,7 @@ public partial class GlobalMessage
             int templateId = m.reader().readShort();
             ItemGameTemplate template = ManagerDataGame.getItemTemplate(templateId);
             if (!isKnown(template, "item", templateId)) continue;
-            stones.Add(new() { typeUI = ItemGame.U_BAG, indexUI = slot, template = template, expires = -1, quantity = 1, isLock = item?.isLock == true });
+            stones.Add(new() { typeUI = ItemGame.U_BAG, indexUI = slot, template = template, expires = ItemGame.FOR_EVER, quantity = 1, isLock = item?.isLock == true });
         }
 
         item?.upgrade = 0;

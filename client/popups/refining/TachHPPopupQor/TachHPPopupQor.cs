@@ -68,7 +68,7 @@ public partial class TachHPPopupQor : RefiningPopup
     static bool isUpgraded(ItemGame item) => item.isTypeBody() && item.upgrade > 0;
 
     static ItemGame stoneOf(int grade) =>
-        new() { typeUI = ItemGame.U_BAG, template = ManagerDataGame.getItemTemplate(grade), isLock = itemSplit.isLock, expires = -1 };
+        new() { typeUI = ItemGame.U_BAG, template = ManagerDataGame.getItemTemplate(grade), isLock = itemSplit.isLock, expires = ItemGame.FOR_EVER };
 
     void split()
     {

@@ -170,7 +170,7 @@ public partial class ClanPopupQor
     {
         if (hideItemInfo()) return;
         if (!hasClan || mText.CLAN_ITEM.ElementAtOrDefault(Char.clan.itemLevel) == null) return;
-        ItemGame any = new() { template = ManagerDataGame.getItemTemplate(0), expires = -1 };
+        ItemGame any = new() { template = ManagerDataGame.getItemTemplate(0), expires = ItemGame.FOR_EVER };
         updateItemInfo(any, -wThongTin / 2f, 0, null);
     }
 }
