@@ -151,7 +151,7 @@ public sealed class FlashTests : SteppedGame
         }
     }
 
-    [Theory, InlineData("bag"), InlineData("shop"), InlineData("shop, for many")]
+    [Theory, InlineData("shop"), InlineData("shop, for many")]
     public void A_description_stays_without_taking_clicks_until_the_next_one_comes_but_not_for_ever(string where)
     {
         (Func<int, ItemCell> cell, Func<UIObject> button, Func<bool> isOpen) = Open();
@@ -187,24 +187,20 @@ public sealed class FlashTests : SteppedGame
 
         (Func<int, ItemCell>, Func<UIObject>, Func<bool>) Open()
         {
-            if (where == "bag")
-            {
-                Map.doHanhTrang();
-                return (i => Bag.grid[i], () => (UIObject)shown(mText.suDung).Parent, () => Bag.isShowPopupInfo);
-            }
             Map.openPopup(ItemGame.U_DUOC_PHAM);
             until(() => Shop.butLeft.obj.Active, "the goods");
             return (i => Shop.gridShop[i + 1], () => (where == "shop" ? Shop.butLeft : Shop.butRight).obj, () => ((UIObject)Stage.Find("objPopupShopInfo")).Active);
         }
     }
 
-    [Theory, InlineData(ItemGame.U_DUOC_PHAM), InlineData(ItemGame.U_RUONG), InlineData(ItemGame.U_BAN_VAT_PHAM)]
-    public void What_he_may_give_away_is_described_at_once_and_its_details_follow(int window)
+    [Theory, InlineData(ItemGame.U_BAG), InlineData(ItemGame.U_DUOC_PHAM), InlineData(ItemGame.U_RUONG), InlineData(ItemGame.U_BAN_VAT_PHAM)]
+    public void What_is_his_is_described_at_once_and_its_details_follow(int window)
     {
-        Map.openPopup(window);
+        if (window == ItemGame.U_BAG) Map.doHanhTrang();
+        else Map.openPopup(window);
         exchange();
         exchange();
-        ItemGrid bag = GameCanvas.currentPop is BanVatPhamPopupQor sale ? sale.grid : Shop.gridInven;
+        (ItemGrid bag, Func<bool> isOpen, Action hide) = open();
         line.Lag = 5;
         for (int cell = 0; cell < 3; cell++)
         {
@@ -213,16 +209,23 @@ public sealed class FlashTests : SteppedGame
             Assert.Equal((0, true), (item.expires, shown(item.template.name) != null));
             While(() =>
             {
-                Assert.True(GameCanvas.currentPop.objPopupInfo.Active);
+                Assert.True(isOpen());
                 return item.expires == 0;
             });
             Assert.NotNull(shown(item.template.name));
         }
 
         tap(bag[3].obj);
-        GameCanvas.currentPop.hideItemInfo();
+        hide();
         While(() => bag[3].item.expires == 0);
-        Assert.False(GameCanvas.currentPop.objPopupInfo.Active);
+        Assert.False(isOpen());
+
+        static (ItemGrid, Func<bool>, Action) open() => GameCanvas.currentPop switch
+        {
+            BagPopupQor own => (own.grid, () => own.isShowPopupInfo, own.clickBg),
+            BanVatPhamPopupQor sale => (sale.grid, () => sale.objPopupInfo.Active, () => sale.hideItemInfo()),
+            _ => (Shop.gridInven, () => Shop.objPopupInfo.Active, () => Shop.hideItemInfo()),
+        };
     }
 
     [Fact]

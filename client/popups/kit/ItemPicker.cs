@@ -14,9 +14,6 @@ public class ItemPicker
     public readonly ItemGrid grid;
     public readonly WindowFrame frame;
 
-    /// <summary>The player left without choosing.</summary>
-    public Action onLeft { get; init; }
-
     readonly PopupQor window;
     readonly Modal modal;
     readonly mTextLib note;
@@ -69,8 +66,6 @@ public class ItemPicker
 
     void leave()
     {
-        if (window.hideItemInfo()) return;
-        close();
-        onLeft?.Invoke();
+        if (!window.hideItemInfo()) close();
     }
 }

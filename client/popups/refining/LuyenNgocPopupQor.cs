@@ -32,7 +32,7 @@ public class LuyenNgocPopupQor : RefiningPopup
         int hCell = wCellArt - cellShrink, wRect = COLUMNS * (hCell + GAP);
         open("LuyenNgocPopup", wRect + 20, hTall, mText.luyenNgoc, y: isScreenLow ? 10 : 0);
         placeInfo = (w / 2f + 45, 100 - h / 2f);
-        modal.onTap(endPreview).setKeys(null, frame.closeButton);
+        modal.onTap(() => hideItemInfo()).setKeys(null, frame.closeButton);
 
         const int X_SLOT = -50;
         float ySlot = (hCell - h) / 2f + 17, top = hCell + 20 - h / 2f, half = hCell / 2f;
@@ -102,7 +102,7 @@ public class LuyenNgocPopupQor : RefiningPopup
 
     void click(int typeMoney)
     {
-        if (!putPanelAway()) begin(() => doLuyenNgoc(typeMoney));
+        if (!hideItemInfo()) begin(() => doLuyenNgoc(typeMoney));
     }
 
     void doLuyenNgoc(int typeMoney)

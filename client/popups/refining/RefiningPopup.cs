@@ -88,7 +88,7 @@ public abstract class RefiningPopup : MapViewPopup
     {
         (this.w, this.h) = (w, h);
         float lowest = (GameCanvas.h - h) / 2f - ROOM_BELOW;
-        frame = openWindow(name, w, h, title, leavePreview, Math.Min(y, lowest), isPaper ? LoadData.sprBgPopup : null, isCovered);
+        frame = openWindow(name, w, h, title, leave, Math.Min(y, lowest), isPaper ? LoadData.sprBgPopup : null, isCovered);
         placeInfo = (w / 2f + wPopupInfo / 2f - 40, -15);
         previewed = null;
         MaterialGrid.untickBag();
@@ -153,7 +153,7 @@ public abstract class RefiningPopup : MapViewPopup
     }
 
     protected void addPicker(float wStrip, float hCell, CellLook look, int minCells = 6, float gap = 0) =>
-        picker = new ItemPicker(this, wStrip, hCell, (_, item) => onPicked(item), look, minCells, gap) { onLeft = () => previewed = null };
+        picker = new ItemPicker(this, wStrip, hCell, (_, item) => onPicked(item), look, minCells, gap);
 
     /// <summary>A tap on a candidate only shows it; the panel's button takes it.</summary>
     protected void pick(Func<ItemGame, bool> isCandidate, Action<ItemGame> take)
@@ -178,28 +178,15 @@ public abstract class RefiningPopup : MapViewPopup
 
     protected void preview(ItemGame item, Action<ItemGame> take)
     {
-        passOn(item);
         (previewed, onChosen) = (item, take);
         MapScr.gI().updateItemInfo(ItemGame.U_BAG, item);
     }
 
-    /// <summary>Closes the panel of a material, which lies over the prices. False when there was none.</summary>
-    protected bool putPanelAway()
+    /// <summary>Late details do not bring the panel back.</summary>
+    public override bool hideItemInfo()
     {
         previewed = null;
-        return hideItemInfo();
-    }
-
-    void leavePreview()
-    {
-        previewed = null;
-        leave();
-    }
-
-    protected void endPreview()
-    {
-        previewed = null;
-        picker.close();
+        return base.hideItemInfo();
     }
 
     /// <summary>A yes counts only while the window is the one that asked, and the workpieces are as they were. Tempering has no window.</summary>
@@ -259,7 +246,7 @@ public abstract class RefiningPopup : MapViewPopup
 
     void offer(Func<ItemGame, bool> isCandidate)
     {
-        endPreview();
+        picker.close();
         ItemGame[] candidates = inBag(isCandidate);
         string aboutWorn = isWorn(isCandidate) ? mText.phaiGoRaTruoc : "";
         if (candidates.Length > 0) picker.open(candidates, aboutWorn);
@@ -276,7 +263,7 @@ public abstract class RefiningPopup : MapViewPopup
     void choose()
     {
         ItemGame item = previewed;
-        endPreview();
+        picker.close();
         if (isInBag(item)) onChosen(item);
         refresh();
     }

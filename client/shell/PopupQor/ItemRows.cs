@@ -186,9 +186,11 @@ public partial class PopupQor
         if (GameCanvas.currentPop is not BanVatPhamPopupQor) addSaleValue(item, SALE_PRICE);
     }
 
-    /// <summary>What a shop would pay for the item.</summary>
-    protected void addSaleValue(ItemGame item, int color) =>
-        addPair(mText.priceSell, PLAIN, $"{GameCanvas.getMoneys(item.saleCoinLock)} {mText.YEN}", color);
+    /// <summary>What a shop would pay for the item. It comes with the details.</summary>
+    protected void addSaleValue(ItemGame item, int color)
+    {
+        if (item.expires != 0) addPair(mText.priceSell, PLAIN, $"{GameCanvas.getMoneys(item.saleCoinLock)} {mText.YEN}", color);
+    }
 
     protected virtual void addPrice(ItemGame item)
     {

@@ -15,6 +15,9 @@ public class InfoPanel
     readonly ScrollList list;
     public readonly Interim interim;
 
+    /// <summary>What it described last.</summary>
+    public object thing { get; private set; }
+
     readonly float h;
 
     /// <summary><c>onLapse</c> puts the panel away if the details of the next thing do not come; without one it only hides.</summary>
@@ -37,6 +40,7 @@ public class InfoPanel
     /// <summary>Shows the panel above its siblings, with the rows that describe a thing, the last at <c>yLast</c>; gives the object that holds them.</summary>
     public UIObject show(object thing, List<TextInfo> rows, float yLast)
     {
+        this.thing = thing;
         interim.end();
         obj.Active = true;
         obj.SetIndex(int.MaxValue);

@@ -22,7 +22,7 @@ public partial class MapScr
         return cells?.ElementAtOrDefault(indexSelect);
     }
 
-    /// <summary>Shows an item in the open window: at once, or when the server has told what it is.</summary>
+    /// <summary>Shows an item in the open window, and what the server tells of it as soon as that is there. Whoever buys has to know the price first.</summary>
     public void updateItemInfo(int typeUI, ItemGame item)
     {
         if (item == null) return;
@@ -31,8 +31,10 @@ public partial class MapScr
         if (typeUI is ItemGame.U_BODY or ItemGame.U_BODY_FASHION) Char.itMe().updateKickOption();
 
         bool isOld = item.template.type == ItemGame.T_MATNA && GameCanvas.getTime() > item.timeRequest;
-        if (item.expires == 0 || isOld) requestDetails(typeUI, item);
-        else showDetails(typeUI, item);
+        bool isDue = item.expires == 0 || isOld;
+        bool isForSale = isShowAuctionBuy || (GameCanvas.currentPop is ShopItemPopup && !item.isTypeUIMe());
+        if (isDue) requestDetails(typeUI, item, isShown: !isForSale);
+        if (!isDue || !isForSale) showDetails(typeUI, item);
 
         bool isOnPage = PlayerInfoPopupQor.isPaintInfoMe && indexMenu is >= BagPopupQor.TAB_SKILLS and <= BagPopupQor.TAB_ACCOUNT;
         if (isOnPage || (ClanPopupQor.isPaintClan && indexMenu == 0)) left = right = null;
@@ -40,15 +42,14 @@ public partial class MapScr
         GameCanvas.clearKeyPressed();
     }
 
-    static void requestDetails(int typeUI, ItemGame item)
+    static void requestDetails(int typeUI, ItemGame item, bool isShown)
     {
         Service service = Service.gI();
         item.timeRequest = GameCanvas.getTime() + DISGUISE_DETAILS_MS;
-        if (TachHPPopupQor.isOpenTinhluyen || TachHPPopupQor.isOpenDichChuyen) service.requestItemInfo(item.typeUI, item.indexUI);
+        if (TachHPPopupQor.isOpenTinhluyen || TachHPPopupQor.isOpenDichChuyen) service.requestItemInfo(item.typeUI, item.indexUI, isShown);
 
         if (isShowAuctionBuy) service.requestItemAuction(item.itemId, "");
-        else if (GameCanvas.currentPop is ShopItemPopup && item.isTypeUIMe()) service.requestItemInfo(typeUI, item.indexUI, isShown: true);
-        else if (GameCanvas.currentPop is not PlayerInfoPopupQor) service.requestItemInfo(typeUI, item.indexUI);
+        else if (GameCanvas.currentPop is not PlayerInfoPopupQor) service.requestItemInfo(typeUI, item.indexUI, isShown);
         else if (item.isBodyFashion()) service.requestItemPlayerFunshion(curCharViewInfo.charID, item.indexUI);
         else service.requestItemPlayer(curCharViewInfo.charID, item.indexUI);
     }

@@ -241,12 +241,29 @@ public sealed class BagTests : PlayingTest
         potion.expires = 0;
         session.Sent.Clear();
         tap(Bag.grid[1].obj);
-        Assert.Equal(("2A0301", false), (Sent, Bag.isShowPopupInfo));
+        Assert.Equal(("2A0301", true, null), (Sent, Bag.isShowPopupInfo, shown(mText.priceSell)));
+        DisplayObject use = shown(mText.suDung).Parent;
         receive(Details);
         Assert.NotNull(shown("1.200 " + mText.YEN));
+        Assert.Same(use, shown(mText.suDung).Parent);
 
         receive("0A 01");
         Assert.False(Bag.isShowPopupInfo);
+    }
+
+    // Its level, the seconds that it has left, its stars and one option.
+    [Fact]
+    public void A_mount_with_no_seconds_left_has_no_end_and_can_be_read_and_taken_off()
+    {
+        receive("E2 82 00000001 FFFF FFFF FFFF FFFF 0006 2D 00000000 04 01 05 0007");
+        Bag.clickTab(BagPopupQor.TAB_MOUNTS);
+        session.Sent.Clear();
+        tap((UIObject)Bag.objBg.Find("click"));
+        Assert.Equal(("", null), (Sent, shown(mText.EXPIRES)));
+        Assert.NotNull(shown($"{mText.Level}: 46"));
+        Assert.NotNull(shown("+7"));
+        press(mText.boRa);
+        Assert.Contains("6C04", session.Bytes);
     }
 
     [Fact]

@@ -146,6 +146,7 @@ public sealed class GemWindowTests : SmithyTest
         strike(Key.Escape);
         receive("2A 03 01 00 FFFFFFFF 00000001 00 00 0000012C");
         Assert.Null(shown(mText.select));
+        strike(Key.Escape);
 
         session.Sent.Clear();
         Me.xu = 1499;

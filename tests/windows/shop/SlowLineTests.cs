@@ -244,6 +244,26 @@ public sealed class SlowLineTests : SteppedGame
         Assert.DoesNotContain(Me.listItemBag, item => item != null);
     }
 
+    [Theory]
+    [InlineData(0.25, 0)]
+    [InlineData(0.25, 3)]
+    [InlineData(0.33, 4)]
+    public void Twenty_things_are_used_as_fast_as_he_clicks(double apart, int lag)
+    {
+        const int RED_ENVELOPE = 38, THINGS = 20;
+        Carry([.. Enumerable.Range(0, THINGS).Select(_ => new Item { Template = RED_ENVELOPE })]);
+        Map.doHanhTrang();
+        frames(FRAMES_A_SECOND);
+        tap(Bag.grid[0].obj);
+        Vector2 use = PlaceOf(mText.suDung);
+        Bag.clickBg();
+
+        line.Lag = lag;
+        for (int slot = 0; slot < THINGS; slot++) Click(apart, 0, middle(Bag.grid[slot].obj), use);
+        frames(3 * FRAMES_A_SECOND);
+        Assert.DoesNotContain(Me.listItemBag, item => item != null);
+    }
+
     [Theory, InlineData(1), InlineData(6), InlineData(20)]
     public void Gems_that_become_known_behind_the_question_are_asked_about(int lag)
     {

@@ -78,9 +78,8 @@ public partial class BagPopupQor
     public void clickCellFushion(int index)
     {
         if (objBg == null) return;
-        moveFrame(FASHION_SLOT);
+        startSelection(FASHION_SLOT);
         indexFashion = index;
-        passOn();
         equipment.select(equipment.fashion[index].cell);
         MapScr.gI().updateItemInfo(ItemGame.U_BODY_FASHION, selectedItem);
     }
@@ -89,9 +88,8 @@ public partial class BagPopupQor
     public void clickCell(int tab, int index)
     {
         if (objBg == null) return;
-        moveFrame(tab);
+        startSelection(tab);
         (MapScr.indexTitle, MapScr.indexSelect) = (1, index);
-        passOn();
         if (tab == BODY_SLOT)
         {
             equipment.select(equipment.body[index]);
@@ -104,16 +102,10 @@ public partial class BagPopupQor
         }
     }
 
-    /// <summary>Selects what is no item: the panel of an item goes.</summary>
+    /// <summary>One thing is selected at a time, and no panel and no soft key outlives that.</summary>
     void startSelection(int tab)
     {
         dropItemInfo();
-        moveFrame(tab);
-    }
-
-    /// <summary>One cell has the frame at a time, and no soft key outlives its cell.</summary>
-    void moveFrame(int tab)
-    {
         grid.select(-1);
         equipment.select(null);
         indexTab = tab;

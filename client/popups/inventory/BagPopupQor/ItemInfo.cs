@@ -35,11 +35,16 @@ public partial class BagPopupQor
         _ => null,
     };
 
-    /// <summary>Details that come when the player has gone on to something else open nothing.</summary>
+    /// <summary>Details that come when the player has gone on to something else open nothing. His hand may be on its way to the open panel, which stays.</summary>
     public void updateItemInfo()
     {
         ItemGame item = MapScr.gI().itemFocus;
         if (objBg == null || item == null || item != selectedItem) return;
+        if (isShowPopupInfo && info.thing == item)
+        {
+            describe(item);
+            return;
+        }
 
         closeInfo();
         xSub0 = 3;
@@ -100,14 +105,6 @@ public partial class BagPopupQor
         const float X = 46, W = 40, H = 17;
         float top = -mUILib.getWidth(objListPopupInfo.Height) / 2;
         info.interim.guard(TextButton.no(objListPopupInfo, X, top + yPicture, mText.tachItem, () => clickButTrangBi(indexTab, T_SPLIT), W, H));
-    }
-
-    /// <summary>From one item to the selected one: until its details are there, the panel stays.</summary>
-    void passOn()
-    {
-        MapScr.gI().itemFocus = selectedItem;
-        if (selectedItem == null) closeInfo();
-        else info?.keep();
     }
 
     /// <summary>Closes the panel of an item, also of one that is still waiting for its details.</summary>

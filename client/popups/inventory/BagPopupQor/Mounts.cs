@@ -30,9 +30,8 @@ public partial class BagPopupQor
 
     public void clickItemThuCuoi(int slot)
     {
-        moveFrame(MOUNT_SLOT);
+        startSelection(MOUNT_SLOT);
         (MapScr.indexMenu, MapScr.indexTitle, MapScr.indexSelect) = (MENU_MOUNTS, 1, slot);
-        passOn();
         mounts.select(slot);
         setLCR(MENU_MOUNTS);
         performPopup(SHOW_MOUNT, 0);

@@ -42,11 +42,7 @@ public partial class ShopItemPopup
     /// <summary>Whoever chooses gear compares its values.</summary>
     protected override bool beginsWithValues(ItemGame item) => isFromShop(item) && item.isTypeBody();
 
-    /// <summary>It comes with the details.</summary>
-    protected override void addOwnPrice(ItemGame item)
-    {
-        if (item.expires != 0) addSaleValue(item, item.typeUI == ItemGame.U_BAG ? PRICE_ON_DARK : PRICE_ON_PAPER);
-    }
+    protected override void addOwnPrice(ItemGame item) => addSaleValue(item, item.typeUI == ItemGame.U_BAG ? PRICE_ON_DARK : PRICE_ON_PAPER);
 
     protected override void addPrice(ItemGame item)
     {

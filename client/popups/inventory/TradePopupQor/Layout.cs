@@ -119,7 +119,7 @@ public partial class TradePopupQor
         foreach (ItemGrid each in new[] { gridInven, own.grid, partner.grid }) each.select(each == grid ? index : -1);
         update();
         itemChosen = grid.selected < 0 ? null : grid[index].item;
-        passOn(itemChosen);
+        if (itemChosen == null) hideItemInfo();
         MapScr.gI().updateItemInfo(typeUI, itemChosen);
     }
 
