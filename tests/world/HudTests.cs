@@ -393,6 +393,33 @@ public sealed class HudTests : SteppedGame
         Assert.Equal(["objChat"], displays.Append("objChat").Where(IsShown));
     }
 
+    [Theory]
+    [InlineData("The gates close at nine.")]
+    [InlineData("The gates close at nine, and whoever is still outside then has to walk round the whole lake before he finds a door that is open all night long.")]
+    public void No_notice_covers_the_players_health(string notice)
+    {
+        Clip portrait = Part("objBgAvatar").ScreenRect;
+        PopupTopInfo.addInfo(notice, 150, -1);
+        frames();
+        for (; PopupTopInfo.info != null; frames())
+        {
+            Assert.True(PopupTopInfo.objBg.Clips);
+            Assert.InRange(PopupTopInfo.objBg.ScreenRect.X, portrait.X + portrait.Width, Engine.Screen.Width / 2);
+        }
+    }
+
+    // The arrival's banner holds the panel.
+    [Fact]
+    public void What_he_has_earned_in_a_battle_is_not_told_on_the_next_map()
+    {
+        LoadMapgame.typeMap = LoadMapgame.M_BATTLE;
+        frames(5);
+        Assert.Contains(mText.TITLE_CT[Char.getCT()], Lines("createPaintDebugInfo"));
+        travel(Field);
+        Assert.True(InfoDialog.isShow);
+        Assert.DoesNotContain(mText.TITLE_CT[Char.getCT()], Lines("createPaintDebugInfo"));
+    }
+
     [Fact]
     public void The_small_map_keeps_the_player_in_sight_and_shows_nothing_beyond_the_map()
     {

@@ -57,9 +57,10 @@ public partial class MapScr
         countdowns.update(top, battleBars == null && isShowMenuChat ? left ?? 0 : 0, timeTiThi, timeWaitPk);
     }
 
-    /// <summary>Takes the clocks of the map away. They would stand on the next one for as long as its banner is up.</summary>
+    /// <summary>Takes the clocks and scores of the map away. They would stand on the next one for as long as its banner is up.</summary>
     void closeClocks()
     {
+        questPanel?.closeScores();
         battleBars?.root.Destroy();
         battleBars = null;
         countdowns?.hideMapTime();

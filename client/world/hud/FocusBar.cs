@@ -27,7 +27,7 @@ class FocusBar(MapScr screen)
     {
         float taken = takenAbove(icons);
         bool isCrowdedOut = taken > 0;
-        float y = isCrowdedOut ? taken + ABOVE + 1 : screen.yMenu + 15;
+        float y = isCrowdedOut ? taken + ABOVE + 1 : screen.yMenu + PopupTopInfo.hTop + 15;
         bottom = y + BELOW;
 
         Char me = Char.itMe();

@@ -50,6 +50,12 @@ class QuestPanel
         updateScore(me, t);
     }
 
+    /// <summary>Those of a match or a battle end with its map.</summary>
+    public void closeScores()
+    {
+        foreach (HudText line in (HudText[])[faction, score, rank]) line.setActive(false);
+    }
+
     // A line that is shown takes the place after t.
     static float place(HudText line, bool isShown, float t)
     {
