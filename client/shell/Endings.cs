@@ -18,6 +18,8 @@ static class Endings
         MapScr.resetvGo();
         GlobalMessage.messWait = null;
         Attempts.forget();
+        InfoMeObj.leaveMap();
+        PopupTopInfo.leaveMap();
         LoadMapgame.countLoad = 0;
         PictureQueue.endMap();
     }

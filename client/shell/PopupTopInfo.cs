@@ -12,6 +12,9 @@ public static class PopupTopInfo
     // Ticks that a notice stays.
     const int HOLD = 70, HOLD_PER_WORD = 10;
 
+    // Ticks after which one of many gives way to what matters.
+    const int READ = 50;
+
     // Thai has no blanks between its words.
     const int LETTERS_IN_THAI_WORD = 4;
 
@@ -40,17 +43,19 @@ public static class PopupTopInfo
     /// <summary>Ticks that the notice still stands, and how many in all.</summary>
     public static int count0, countOld;
 
-    // The part of the notice that is still beyond the right edge.
-    static float unseen;
+    // Of the strip, and the part of the notice that is still beyond its right edge.
+    static float width, unseen;
 
     /// <summary>Adds a notice. The strip has one line, whatever the text has.</summary>
     public static void addInfo(string s, int speed, int countShow)
     {
         s = s.ReplaceLineEndings(" ");
         endRepeats(s);
+        ItemTextInfo news = new(s, speed) { count = countShow };
+        news.join(info == null ? infoWaitToShow : [info, .. infoWaitToShow]);
         makeRoom();
-        int firstLater = infoWaitToShow.FindIndex(notice => notice.isChat || notice.isRepeat);
-        infoWaitToShow.Insert(firstLater >= 0 ? firstLater : infoWaitToShow.Count, new(s, speed) { count = countShow });
+        int firstLater = infoWaitToShow.FindIndex(notice => notice.isChat || notice.isRepeat || (notice.isOneOfMany && news.matters));
+        infoWaitToShow.Insert(firstLater >= 0 ? firstLater : infoWaitToShow.Count, news);
     }
 
     // "In 5 minutes" is no longer so once "in 4 minutes" is told.
@@ -73,17 +78,19 @@ public static class PopupTopInfo
         infoWaitToShow.Add(new(line, CHAT_SPEED) { isChat = true });
     }
 
-    // The oldest line of chat gives way, then what was read before, and only without either the oldest notice.
+    // The oldest line of chat gives way, then what was read before, then who has fallen, and only without any of them the oldest notice.
     static void makeRoom()
     {
         if (infoWaitToShow.Count < MOST_WAITING) return;
         int place = infoWaitToShow.FindIndex(notice => notice.isChat);
         if (place < 0) place = infoWaitToShow.FindIndex(notice => notice.isRepeat);
+        if (place < 0) place = infoWaitToShow.FindIndex(notice => notice.isOneOfMany);
         infoWaitToShow.RemoveAt(Math.Max(0, place));
     }
 
     public static void update()
     {
+        infoWaitToShow.RemoveAll(static notice => notice.isPast);
         if (infoWaitToShow.Count > 0 && !isMove)
         {
             bool isNew = takeNext();
@@ -97,6 +104,8 @@ public static class PopupTopInfo
         text.setPosition(pos.X, 0);
         if (Vector2.Distance(pos, posTo) >= 10) return;
         if (count0 > 0) count0--;
+        bool isRead = countOld - count0 >= READ;
+        if (isRead && info.isOneOfMany && infoWaitToShow.Exists(static notice => notice.matters)) cutShort();
         if (count0 > 0) return;
         if (unseen > 0)
         {
@@ -119,6 +128,15 @@ public static class PopupTopInfo
         objBg.Active = false;
     }
 
+    static void cutShort() => (count0, unseen, info.count) = (0, 0, 0);
+
+    /// <summary>Elsewhere nobody cares who has fallen there.</summary>
+    public static void leaveMap()
+    {
+        infoWaitToShow.RemoveAll(static notice => notice.isOneOfMany);
+        if (info is { isOneOfMany: true }) cutShort();
+    }
+
     // False when it repeats the notice before it.
     static bool takeNext()
     {
@@ -127,6 +145,7 @@ public static class PopupTopInfo
         if (objBg == null) createUI();
         objBg.Active = true;
         if (info?.s == next.s) return false;
+        spread();
 
         if (info is { count: >= 1 })
         {
@@ -137,7 +156,7 @@ public static class PopupTopInfo
         info = next;
         isMove = true;
         text.setText(next.s);
-        pos = new((text.width + GameCanvas.w) / 2, 0);
+        pos = new((text.width + width) / 2, 0);
         showStart();
         return true;
     }
@@ -145,8 +164,8 @@ public static class PopupTopInfo
     // A notice that fits stands still for its words, a longer one at its beginning and at its end.
     static void showStart()
     {
-        posTo = new((text.width - GameCanvas.w) / 2 + INDENT, 0);
-        unseen = Math.Max(0, text.width + 2 * INDENT - GameCanvas.w);
+        posTo = new((text.width - width) / 2 + INDENT, 0);
+        unseen = Math.Max(0, text.width + 2 * INDENT - width);
         int words = unseen > 0 ? 0 : info.s.Count(c => c == ' ') + info.s.Count(MyFontLib.isThaiLetter) / LETTERS_IN_THAI_WORD;
         count0 = countOld = HOLD + HOLD_PER_WORD * words;
     }
@@ -160,10 +179,21 @@ public static class PopupTopInfo
         if (unseen == 0) count0 = HOLD;
     }
 
+    // On the map it begins beside the portrait, where the player reads his health.
+    static void spread()
+    {
+        bool hasPortrait = GameCanvas.currentScr is MapScr map && map.objBgAva != null && map.objBgAva.Active;
+        float left = hasPortrait ? Portrait.right : 0;
+        width = GameCanvas.w - left;
+        mUILib.setSizeRect(objBg, width, HEIGHT);
+        mUILib.setPosition(objBg, left / 2, 5 - GameCanvas.h / 2);
+    }
+
     public static void createUI()
     {
         objBg = mUILib.createImageColor(GameCanvas.objMenu, 0, 5 - GameCanvas.h / 2, GameCanvas.w, HEIGHT, Color.Black.WithAlpha(0.5f));
         objBg.Name = "PopupTopInfo";
+        objBg.Clips = true;
         text = mUILib.createFont(objBg, "", 0, 0, mUILib.TAHOMA_WHITE, 1);
     }
 

@@ -43,9 +43,12 @@ public static partial class InfoMeObj
         }
         int read = infoWaitToShow.FindIndex(line => isRead(line) && line.isCountedOnBy(s));
         if (read >= 0) remove(read);
+        ItemTextInfo news = new(s, speed);
+        news.join(infoWaitToShow);
+        int firstOfMany = infoWaitToShow.FindIndex(static line => line.rect == null && line.isOneOfMany);
         // What is being read stays.
-        if (infoWaitToShow.Count > MOST_LINES) remove(infoWaitToShow.FindIndex(line => line.rect == null));
-        infoWaitToShow.Add(new(s, speed));
+        if (infoWaitToShow.Count > MOST_LINES) remove(firstOfMany >= 0 ? firstOfMany : infoWaitToShow.FindIndex(static line => line.rect == null));
+        infoWaitToShow.Insert(firstOfMany >= 0 && news.matters ? firstOfMany : infoWaitToShow.Count, news);
     }
 
     /// <summary>What came of a try at the smith's, or why there was none: it takes the place of the try before it. Once he has left, it is news as any other.</summary>
@@ -86,6 +89,9 @@ public static partial class InfoMeObj
         last.s += news;
         return true;
     }
+
+    /// <summary>It tells what the player gets.</summary>
+    public static bool isGain(string s) => received().IsMatch(s);
 
     // In whatever language the server speaks, and also after "Refining successful".
     [GeneratedRegex("^.*?(?:\\byou (?:get|got|receive|(?:have )?received)|bạn (?:đã )?nhận được|คุณได้รับ) ?", RegexOptions.IgnoreCase)]
@@ -141,8 +147,24 @@ public static partial class InfoMeObj
         limL = LEFT;
         if (GameCanvas.currentDlg is { center: not null }) return;
         if (isAtSmith) tellNewsAbove();
+        infoWaitToShow.RemoveAll(static line => line.rect == null && line.isPast);
+        giveWay();
         float top = GameCanvas.h / 2f + 10 - PITCH * (isAtSmith ? 1 : LINES_ON_SCREEN);
         for (int i = 0; i < Math.Min(infoWaitToShow.Count, LINES_ON_SCREEN); i++) place(infoWaitToShow[i], top + PITCH * i);
+    }
+
+    // The place of one that has been read is for what matters.
+    static void giveWay()
+    {
+        if (infoWaitToShow.ElementAtOrDefault(LINES_ON_SCREEN) is not { matters: true }) return;
+        int read = infoWaitToShow.FindIndex(static line => line.isOneOfMany && isRead(line));
+        if (read >= 0) remove(read);
+    }
+
+    /// <summary>Elsewhere nobody cares who has fallen there.</summary>
+    public static void leaveMap()
+    {
+        while (infoWaitToShow.FindIndex(static line => line.isOneOfMany) is >= 0 and var place) remove(place);
     }
 
     static void tellNewsAbove()

@@ -3,12 +3,34 @@ using System.Text.RegularExpressions;
 namespace Kessar;
 
 /// <summary>A line of the notices below and of the strip above.</summary>
-public partial class ItemTextInfo(string s, int speed)
+public partial class ItemTextInfo
 {
-    public string s = s;
+    /// <summary>Milliseconds for which it is news that one more has fallen, and for which any notice is so at least.</summary>
+    const int NEWS = 5000, LEAST = 1000;
+
+    // What may differ where two notices say the same of others: two names.
+    const int NAMES = 2;
+
+    public string s
+    {
+        get;
+        set
+        {
+            field = value;
+            timeSaid = GameCanvas.getTime();
+            timeTold = timeIn(value);
+        }
+    }
+
+    // When it was said, and the milliseconds that it speaks of.
+    long timeSaid;
+    long? timeTold;
+
+    /// <summary>In a battle it says of some what another notice says of others, as for each who falls.</summary>
+    public bool isOneOfMany { get; private set; }
 
     /// <summary>The line stays for four times as many ticks.</summary>
-    public int sp = speed;
+    public int sp;
     public int count = -1;
 
     /// <summary>A line of chat, before which the server's own notices go.</summary>
@@ -32,6 +54,41 @@ public partial class ItemTextInfo(string s, int speed)
     public bool isClose;
 
     public ItemTextInfo(string s) : this(s, 20) { }
+
+    public ItemTextInfo(string s, int speed) => (this.s, sp) = (s, speed);
+
+    /// <summary>What matters is told before who else has fallen, and before what can be read in the chat or was told before.</summary>
+    public bool matters => !isOneOfMany && !isChat && !isRepeat;
+
+    /// <summary>By its turn, what it says is no longer so, or no news.</summary>
+    public bool isPast => !isChat && GameCanvas.getTime() - timeSaid > (isOneOfMany ? NEWS : timeTold);
+
+    /// <summary>It comes after these.</summary>
+    public void join(IEnumerable<ItemTextInfo> others)
+    {
+        if (!Char.isOnBattlefield && !Char.itMe().hasSide) return;
+        foreach (ItemTextInfo other in others)
+            if (saysTheSameAs(other)) isOneOfMany = other.isOneOfMany = true;
+    }
+
+    bool saysTheSameAs(ItemTextInfo other)
+    {
+        // What he gets himself always matters.
+        if (isChat || other.isChat || InfoMeObj.isGain(s)) return false;
+        string[] words = s.Split(' '), others = other.s.Split(' ');
+        int length = Math.Max(words.Length, others.Length), shared = words.Intersect(others).Count();
+        return shared > 0 && (length - shared <= NAMES || 2 * shared >= length);
+    }
+
+    // "In 10 seconds" is so for 10 seconds.
+    static long? timeIn(string s)
+    {
+        Match time = timed().Match(s);
+        string unit = time.Value.TrimStart([.. "0123456789 "]);
+        if (!time.Success || !int.TryParse(time.Value[..^unit.Length], out int count)) return null;
+        bool isMinutes = unit is ['m' or 'M' or 'p' or 'P' or 'น', ..];
+        return Math.Max(LEAST, count * (isMinutes ? 60_000L : 1000L));
+    }
 
     /// <summary>The new text tells the time anew: "in 2 minutes" is no longer so after "in 30 seconds".</summary>
     public bool isOutdatedBy(string news) => isSameBut(timed(), news);

@@ -1,0 +1,76 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+// A war of 25 against 25, in which somebody falls each second and all are told so, by the lines below or by the strip above.
+public sealed class WarNewsTests : PlayingTest
+{
+    const int TicksASecond = 50, Fighters = 50, SunMoonMap = 130;
+    const string Strip = "E7", Lines = "E8";
+
+    int told;
+
+    public WarNewsTests() => (LoadMapgame.mapID, Me.tPk) = (SunMoonMap, Char.T_PHE_1);
+
+    static string Name(int fighter) => $"Hero{(char)('A' + fighter % 25)}{(fighter < 25 ? "son" : "")}";
+
+    static bool IsFall(string text) => text.Contains("Hero");
+
+    static IEnumerable<string> Shown =>
+        InfoMeObj.infoWaitToShow.Where(line => line.rect != null).Select(line => line.s).Append(PopupTopInfo.info?.s ?? "");
+
+    void FightOn(string channel, string fall, int seconds = 1)
+    {
+        for (; seconds > 0; seconds--)
+        {
+            told++;
+            receive($"{channel} '{string.Format(fall, Name(told * 7 % Fighters), Name(told * 11 % Fighters))}'");
+            frames(TicksASecond);
+        }
+    }
+
+    public static TheoryData<string, string, string> Wars => new()
+    {
+        { Strip, "{0} has slain {1}!", "The war ends in ten seconds" },
+        { Lines, "{0} has slain {1}!", "The war ends in ten seconds" },
+        { Strip, "{0} đã hạ {1}", "Chiến trường sẽ kết thúc sau 10 giây" },
+        { Lines, "{0} đã hạ {1}", "Chiến trường sẽ kết thúc sau 10 giây" },
+        { Lines, "{0} killed {1}", "You have 10 seconds left" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Wars))]
+    public void What_matters_is_told_before_who_else_has_fallen(string channel, string fall, string end)
+    {
+        FightOn(channel, fall, seconds: 40);
+        receive($"{channel} '{end}'");
+        int seconds = 0;
+        for (; !Shown.Contains(end); seconds++) FightOn(channel, fall);
+        Assert.InRange(seconds, 0, 3);
+    }
+
+    // An open notice keeps all others waiting.
+    [Fact]
+    public void What_is_no_longer_so_when_its_turn_comes_is_not_told()
+    {
+        const string End = "The war ends in 10 seconds", Captain = "Lan is your captain";
+        GameCanvas.startOKDlg("?");
+        foreach (string news in new[] { End, Captain }) receive($"{Lines} '{news}'");
+        frames(12 * TicksASecond);
+        GameCanvas.endDlg();
+        frames(2);
+        Assert.Equal((false, true), (Shown.Contains(End), Shown.Contains(Captain)));
+    }
+
+    [Theory]
+    [MemberData(nameof(Wars))]
+    public void Nobody_hears_in_town_who_has_fallen_in_the_war(string channel, string fall, string end)
+    {
+        FightOn(channel, fall, seconds: 40);
+        receive($"{channel} '{end}'");
+        receive(MapArrival);
+        int seconds = 0;
+        for (; Shown.Any(IsFall); seconds++) frames(TicksASecond);
+        Assert.InRange(seconds, 0, 3);
+    }
+}
