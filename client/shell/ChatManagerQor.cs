@@ -25,11 +25,17 @@ public class ChatManagerQor
     /// <summary>The last channel that the player has chosen or spoken in. He is back there after the chat window, whatever that has shown.</summary>
     public int channel { get; private set; }
 
+    /// <summary>The tab that he was in last, in the chat window or the small box.</summary>
+    public ChatTabObj lastTab { private get; set; }
+
     /// <summary>Who wrote privately and was not read yet, oldest first.</summary>
     public readonly List<string> waitList = [];
 
     /// <summary>The clan's notice as it was last told here. The server may send it at every login.</summary>
     public string clanNotice;
+
+    /// <summary>Lines that he has ended sooner than the next one may go out.</summary>
+    public readonly Queue<(string text, ChatTabObj reader)> due = [];
 
     // The field that shows a line, and the tab that the line is for.
     (TFieldQor field, ChatTabObj tab) writing;
@@ -76,6 +82,7 @@ public class ChatManagerQor
     public void enter(int index)
     {
         currentTabIndex = index;
+        lastTab = getCurrentChatTab();
         if (index < CHANNELS) channel = index;
     }
 
@@ -103,6 +110,22 @@ public class ChatManagerQor
         return friend >= 0 ? friend : chatTabs.FindIndex(CHANNELS, isUnread);
     }
 
+    /// <summary>
+    /// The tab of whoever waits for the player, else that in which he was last. What the party or the clan says takes him out of no talk:
+    /// his next line is for his friend.
+    /// </summary>
+    public int nextToRead
+    {
+        get
+        {
+            int letter = postWaitPerson();
+            if (letter >= 0) return letter;
+            int last = chatTabs.IndexOf(lastTab), unread = chatTabs.FindIndex(isUnread);
+            if (last < 0) last = channel;
+            return last >= CHANNELS || unread < 0 ? last : unread;
+        }
+    }
+
     public void removeFromWaitList(ChatTabObj tab) => waitList.RemoveAll(tab.isPrivateWith);
 
     /// <summary>Somebody has said something there that the player has not seen. What is said to everybody does not count.</summary>
@@ -122,25 +145,31 @@ public class ChatManagerQor
         if (tab.type == ChatTabObj.CLAN) isMessageClan = false;
     }
 
-    /// <summary>Hands a typed line to the map screen, for the channel or person of the current tab. False if there is none.</summary>
+    /// <summary>Hands a typed line to the map screen, for the channel or person of the current tab. False if there is none, or it can't be sent and stays.</summary>
     public bool send(TFieldQor field)
     {
         field.update();
         if (field.text == "") return false;
         enter(currentTabIndex);
-        MapScr.gI().chatFromMe(field.text, getCurrentChatTab());
+        if (!MapScr.gI().chatFromMe(field.text, getCurrentChatTab())) return false;
         field.setText("");
         return true;
     }
 
-    /// <summary>The field goes on with what was begun in the current tab. What a field showed until now waits in its own tab: it is for nobody else.</summary>
-    public void showLine(TFieldQor field)
+    /// <summary>The field goes on with what was begun for that reader, in whichever field. What a field showed until now waits in its own tab: it is for nobody else.</summary>
+    public void showLine(TFieldQor field, ChatTabObj reader)
     {
-        ChatTabObj tab = getCurrentChatTab();
-        if (writing == (field, tab)) return;
+        if (writing == (field, reader)) return;
+        putLineAway();
+        writing = (field, reader);
+        field.setText(reader.line);
+    }
+
+    /// <summary>What is being written waits in its tab, also if its field goes.</summary>
+    public void putLineAway()
+    {
         writing.tab?.line = writing.field.takeText();
-        writing = (field, tab);
-        field.setText(tab.line);
+        writing = default;
     }
 
     /// <summary>Another player has no part in these lines.</summary>

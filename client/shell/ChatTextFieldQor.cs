@@ -32,25 +32,35 @@ public class ChatTextFieldQor : IActionListenerQor
     /// <summary>An input method may still hold all that the field shows.</summary>
     public bool isEmpty => tfChat.input.Display.Text == "";
 
+    Modal modal;
     TitleBar head;
     mTextLib captionSend;
 
     public ChatTextFieldQor() => tfChat = new() { x = 16, width = w0 - 40, height = 20, isFocus = true, name = "chat", maxTextLenght = MOST_LETTERS };
 
-    /// <summary>The title tells who will read it. A line that was begun in the chat window may be as long as there, and waits under an open dialog.</summary>
-    public void startChat(IChatableText parentScreen, ChatTabObj to, string line = "")
+    public void startChat(IChatableText parentScreen, ChatTabObj to)
     {
-        if (GameCanvas.currentDlg != null && line == "") return;
+        if (GameCanvas.currentDlg == null) goOn(to);
+    }
+
+    /// <summary>Opens with what was begun for that reader, in whichever field. The title tells who he is.</summary>
+    public void goOn(ChatTabObj to)
+    {
         // An open box goes on with its line, which is for nobody else.
         if (!isShow || isEmpty) this.to = to;
         isShow = true;
         createUI();
         head.setTitle(PlainText.Of(this.to.caption));
-        if (line != "")
-        {
-            tfChat.maxTextLenght = MOST_LETTERS_BEGUN;
-            tfChat.setText(line);
-        }
+        tfChat.maxTextLenght = MOST_LETTERS_BEGUN;
+        ChatManagerQor.gI().showLine(tfChat, this.to);
+        if (isEmpty) tfChat.maxTextLenght = MOST_LETTERS;
+        tfChat.input.Activate(selectAll: false);
+    }
+
+    /// <summary>Above whatever has just come. Only a menu has the keys for itself.</summary>
+    public void rise()
+    {
+        if (GameCanvas.menu == null) modal.show();
         tfChat.input.Activate(selectAll: false);
     }
 
@@ -58,7 +68,7 @@ public class ChatTextFieldQor : IActionListenerQor
     {
         if (objBg != null)
         {
-            objBg.Get<Modal>().show();
+            modal.show();
             // The language may be another than when it was built.
             captionSend.setText(mText.chat);
             return;
@@ -66,7 +76,8 @@ public class ChatTextFieldQor : IActionListenerQor
         // Above the windows: what an NPC says on a quest route does not end a line.
         objBg = mUILib.CreateImageSliced(GameCanvas.objMenu, 0, GameCanvas.h / 2 - 62, w0, h0, LoadData.sprBgCell);
         objBg.Name = "ChatTextField";
-        Modal.uncovered(objBg).keepsNobody = true;
+        modal = Modal.uncovered(objBg);
+        modal.keepsNobody = true;
         head = new(objBg, -44, w0 - 48, 14, "", 25, -2, -1.5f);
         mUILib.createButton(head.bar, w0 / 2 - 2, -7, LoadData.sprClose, new IActionButton(this, 1));
         tfChat.createUI(objBg, 0, -10);
@@ -97,21 +108,44 @@ public class ChatTextFieldQor : IActionListenerQor
 
     void send()
     {
-        long now = GameCanvas.getTime();
-        if (parentScreen == null || now - lastChatTime < PAUSE) return;
-        lastChatTime = now;
-        if (tfChat.text == "")
+        if (parentScreen == null) return;
+        if (tfChat.text != "")
         {
-            close();
-            return;
+            bool isTooSoon = isPausing || due.Count > 0;
+            if (isTooSoon) due.Enqueue((tfChat.text, to));
+            else if (!say(tfChat.text, to))
+            {
+                rise();
+                return;
+            }
         }
-        parentScreen.chatFromMe(tfChat.text, to);
+        tfChat.setText("");
         close();
+    }
+
+    static Queue<(string text, ChatTabObj reader)> due => ChatManagerQor.gI().due;
+
+    bool isPausing => GameCanvas.getTime() - lastChatTime < PAUSE;
+
+    bool say(string text, ChatTabObj reader)
+    {
+        bool isSent = parentScreen.chatFromMe(text, reader);
+        if (isSent) lastChatTime = GameCanvas.getTime();
+        return isSent;
+    }
+
+    void sayDue()
+    {
+        bool hasDue = ChatManagerQor.instance?.due.Count > 0;
+        if (!hasDue || isPausing || !Service.gI().session.isConnected()) return;
+        (string text, ChatTabObj reader) = due.Dequeue();
+        if (!say(text, reader)) reader.line = text;
     }
 
     void cancel()
     {
         bool isEmpty = tfChat.text == "";
+        tfChat.setText("");
         close();
         if (isEmpty) parentScreen?.cancelChat();
     }
@@ -124,22 +158,25 @@ public class ChatTextFieldQor : IActionListenerQor
 
     public void update()
     {
+        sayDue();
         if (!isShow) return;
         tfChat.update();
-        // The keys are the box's as long as it is open.
+        // The keys are the box's as long as it is open, unless the player turns to a dialog. He finds that above it then.
         if (GameCanvas.currentDlg == null) tfChat.keepFocus();
+        else if (!tfChat.isFocus) objBg.SetIndex(0);
         if (!tfChat.justReturnFromTextBox) return;
         tfChat.justReturnFromTextBox = false;
-        parentScreen.chatFromMe(tfChat.text, to);
-        close();
+        send();
     }
 
+    /// <summary>What was not sent waits for the next time.</summary>
     public void close()
     {
-        tfChat.setText("");
-        tfChat.maxTextLenght = MOST_LETTERS;
-        isShow = false;
-        if (objBg != null) objBg.Active = false;
+        if (!isShow) return;
+        ChatManagerQor.gI().putLineAway();
+        isShow = objBg.Active = false;
+        Modal.top?.comeToLight();
+        MsgMiniPoppupQor.gI().showLine();
     }
 
     public class IActionEscape(ChatTextFieldQor box) : IActionQor

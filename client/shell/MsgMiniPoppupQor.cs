@@ -73,7 +73,8 @@ public class MsgMiniPoppupQor
         mUILib.createFont(send, mText.chat, 0, -1.5f, mUILib.TAHOMA_BORDER_Red, 1);
 
         createTabs();
-        clickTab(TAB, manager.channel);
+        unfold();
+        changeTab(manager.channel);
     }
 
     void createTabs()
@@ -101,8 +102,8 @@ public class MsgMiniPoppupQor
     {
         if (objBg == null) return;
         tfChat.setTextSub(ChatLines.hint(index));
-        manager.enter(index);
-        manager.showLine(tfChat);
+        manager.switchToTab(index);
+        showLine();
         openUIChatTabMini();
         List<string> lines = ChatLines.last(manager.getCurrentChatTab().contents, MOST_LINES, LINE_WIDTH);
         objListText = ChatLines.show(scrollText, lines, 2, 1, ROW, wRect - ARROW, ROW * lines.Count + 2, mUILib.TAHOMA_WHITE_SMALL);
@@ -113,6 +114,13 @@ public class MsgMiniPoppupQor
             textTab[i].setColor(mUILib.getColor(isChosen ? CHOSEN : OTHER));
             textTab[i].setPosition(0, isChosen ? 0 : 1);
         }
+    }
+
+    /// <summary>Goes on with the line of its tab, unless that is being written elsewhere.</summary>
+    public void showLine()
+    {
+        if (tfChat == null || isUnderWindow || ChatTextFieldQor.gI().isShow) return;
+        manager.showLine(tfChat, manager.getCurrentChatTab());
     }
 
     /// <summary>While the chat window lies over this box, lines are written and read there.</summary>
@@ -165,6 +173,7 @@ public class MsgMiniPoppupQor
         else
         {
             unfold();
+            manager.enter(index);
             changeTab(index);
         }
     }
@@ -190,6 +199,8 @@ public class MsgMiniPoppupQor
     {
         tfChat.setFocus(false);
         manager.send(tfChat);
+        // It can't be sent, and is still his.
+        if (tfChat.text != "") tfChat.input.Activate(selectAll: false);
     }
 
     // Escape gives up the whole line, also what was typed before a dialog hid it.

@@ -98,10 +98,11 @@ public class MsgPopupQor : MapViewPopup
     public void changeTab(int index)
     {
         if (objBg == null) return;
+        ChatTextFieldQor.gI().close();
         tfChat.setTextSub(ChatLines.hint(index));
         (manager.currentTabIndex, isPassing) = (index, false);
         tabs.select(index);
-        manager.showLine(tfChat);
+        manager.showLine(tfChat, manager.getCurrentChatTab());
         showLines();
     }
 
@@ -172,6 +173,8 @@ public class MsgPopupQor : MapViewPopup
 
     public override void update()
     {
+        // The line went on above what covered the window.
+        if (ChatTextFieldQor.gI().isShow && !Modal.isCovered(objBg)) turnTo(manager.currentTabIndex);
         if (GameCanvas.currentDlg == null) tfChat.keepFocus();
         tfChat.update();
         followLines();
@@ -185,6 +188,7 @@ public class MsgPopupQor : MapViewPopup
         if (tfChat == null) return;
         tfChat = null;
         if (isPassing) manager.enter(manager.currentTabIndex);
+        manager.lastTab = manager.getCurrentChatTab();
         MsgMiniPoppupQor.gI().changeTab(manager.channel);
     }
 }

@@ -51,13 +51,13 @@ public static class News
     public static void showInBanner(string subject, Action show, PartyObj request) => showWhenFree(new(Kind.Banner, show, subject, request));
 
     /// <summary>Opens a window or a menu that comes with a message, once the player has filled in what he is at and claimed his reward.</summary>
-    public static void showWindow(string subject, Action open) => showWhenFree(new(Kind.Window, () => MapScr.keepLine(open), subject));
+    public static void showWindow(string subject, Action open) => showWhenFree(new(Kind.Window, open, subject));
 
     /// <summary>Opens a table that can only be read, once the player is at no window any more.</summary>
-    public static void showTable(string subject, Action open) => showWhenFree(new(Kind.Table, () => MapScr.keepLine(open), subject));
+    public static void showTable(string subject, Action open) => showWhenFree(new(Kind.Table, open, subject));
 
     /// <summary>Opens a window that no message brings, in the next frame at the earliest. Clicks that were under way do not count for it.</summary>
-    public static void showWindowNext(Action open) => add(new(Kind.Window, () => MapScr.keepLine(open)));
+    public static void showWindowNext(Action open) => add(new(Kind.Window, open));
 
     /// <summary>Shows a notice or a request again, before all else that waits.</summary>
     public static void putBack(string subject, Action show, PartyObj request = null, bool isQuestion = false) =>
@@ -73,7 +73,14 @@ public static class News
         news.occasion = GlobalMessage.occasion;
         news.waitsForDuel = news.kind != Kind.Notice && MapScr.gI().isBellRinging;
         if (isBusy(news)) waiting.Insert(place, news);
-        else news.show();
+        else present(news);
+    }
+
+    /// <summary>A chat line that the player is writing goes on above it.</summary>
+    static void present(Entry news)
+    {
+        if (news.kind == Kind.Banner) news.show();
+        else MapScr.keepLine(news.show);
     }
 
     static void add(Entry news) => waiting.Insert(placeOf(news.request), news);
@@ -123,7 +130,7 @@ public static class News
         // As if the message had come only now: he may have turned back to the game since.
         bool isUnasked = GameCanvas.currentScr is MapScr && (news.occasion.isUnasked || Surface.isPlaying || GlobalMessage.isWriting);
         GlobalMessage.occasion = news.occasion with { isTold = true, isUnasked = isUnasked };
-        GameCanvas.attempt(news.show, static show => show());
+        GameCanvas.attempt(news, present);
         GlobalMessage.occasion = default;
         if (isWindow(news)) lastOpened = openView;
     }

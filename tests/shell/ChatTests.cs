@@ -64,7 +64,7 @@ public class ChatTests : ShellTest
 
     // The map changes, or the player dies, in the middle of a word.
     [Fact]
-    public void A_line_that_is_closed_for_the_player_is_empty_when_he_opens_the_next()
+    public void A_line_that_is_closed_for_the_player_is_there_when_he_writes_to_the_same_reader_again()
     {
         ChatTextFieldQor box = ChatTextFieldQor.gI();
         box.startChat(null, chat.getCurrentChatTab());
@@ -73,10 +73,12 @@ public class ChatTests : ShellTest
         frames();
         box.close();
         frames();
+        box.startChat(null, chat.chatTabs[ChatManagerQor.TAB_PARTY]);
+        frames();
+        Assert.Equal("", box.tfChat.myText.text.Text);
         box.startChat(null, chat.getCurrentChatTab());
         frames();
-        Assert.Equal("", box.tfChat.input.Text);
-        Assert.Equal("", box.tfChat.myText.text.Text);
+        Assert.Equal("xin chà", box.tfChat.myText.text.Text);
     }
 
     [Fact]
@@ -96,11 +98,44 @@ public class ChatTests : ShellTest
     {
         whisper("Bo");
         whisper("Cam");
-        foreach (string sender in new[] { "Bo", "Cam", mText.PARTYCHAT[0] })
+        foreach (string sender in new[] { "Bo", "Cam" })
         {
             MapScr.gI().doButIcon(MapScr.BUT_MAIL);
             Assert.Equal(sender, chat.getCurrentChatTab().ownerName);
             MsgPopupQor.gI().close();
+        }
+    }
+
+    // The party's chatter takes nobody out of a talk, but a letter does.
+    [Theory]
+    [InlineData("", "Bo")]
+    [InlineData("party", "Bo")]
+    [InlineData("letter party", "Cam")]
+    [InlineData("closed", "clan")]
+    [InlineData("closed party", "party")]
+    [InlineData("world", "world")]
+    [InlineData("world party", "party")]
+    public void Messages_lead_to_whoever_waits_else_where_he_was_last(string since, string expected)
+    {
+        mini.clickTab(0, ChatManagerQor.TAB_CLAN);
+        whisper("Bo");
+        openAndClose();
+        say("hello");
+        if (since.Contains("world")) mini.clickTab(0, ChatManagerQor.TAB_WORLD);
+        if (since.Contains("letter")) whisper("Cam");
+        if (since.Contains("party")) Wire.Receive("EC 'Dan' 'hello'");
+        if (since.Contains("closed")) chat.chatTabs.Remove(chat.findTab("Bo"));
+
+        string tab = openAndClose();
+        Assert.Equal(expected switch { "clan" => mText.CLANCHAT[0], "party" => mText.PARTYCHAT[0], "world" => mText.GLOBALCHAT[0], _ => expected }, tab);
+        Assert.Equal(since.Contains("world") ? ChatManagerQor.TAB_WORLD : ChatManagerQor.TAB_CLAN, chat.channel);
+
+        static string openAndClose()
+        {
+            MapScr.gI().doButIcon(MapScr.BUT_MAIL);
+            string name = chat.getCurrentChatTab().ownerName;
+            MsgPopupQor.gI().close();
+            return name;
         }
     }
 
@@ -152,7 +187,6 @@ public class ChatTests : ShellTest
         }
     }
 
-    // From "Party" it is nearer over "Public".
     [Fact]
     public void Whoever_goes_to_a_talk_by_the_arrow_keys_is_in_no_channel_that_he_passes()
     {
@@ -160,7 +194,7 @@ public class ChatTests : ShellTest
         whisper("Bo");
         chat.waitList.Clear();
         MapScr.gI().doButIcon(MapScr.BUT_MAIL);
-        strike(Key.LeftArrow, Key.LeftArrow);
+        strike(Key.LeftArrow, Key.LeftArrow, Key.LeftArrow, Key.LeftArrow);
         Assert.Equal("Bo", chat.getCurrentChatTab().ownerName);
         MsgPopupQor.gI().close();
         Assert.Equal(ChatManagerQor.TAB_CLAN, chat.currentTabIndex);

@@ -20,16 +20,14 @@ public class ModalTests : SteppedGame
     {
         MapScr.gI().doShowListChatTab();
         InputField chat = MsgPopupQor.gI().tfChat.input;
-        write("half");
-
         foreach (Key answer in new[] { Key.Return, Key.Escape })
         {
             Wire.Receive(Notice);
             frames(FRAMES_A_SECOND);
-            write("lost");
             strike(answer);
             Assert.Null(GameCanvas.currentDlg);
         }
+        write("half");
         GameCanvas.inputDlg.show("name", new CommandGame(), TFieldQor.INPUT_TYPE_ANY);
         Input.Typed.Append("Lan");
         strike(Key.Return);

@@ -59,23 +59,25 @@ public class TypingTests : SteppedGame
     }
 
     [Fact]
-    public void The_line_box_sends_once_a_second_and_Escape_drops_its_text()
+    public void The_line_box_sends_once_a_second_whatever_is_written_faster_and_Escape_drops_its_text()
     {
         ChatTextFieldQor box = ChatTextFieldQor.gI();
-        foreach (string line in new[] { "one", "two" })
+        string[] lines = ["one", "two", "three"];
+        foreach (string line in lines)
         {
             strike(Key.Space);
             write(line);
             strike(Key.Return);
+            Assert.False(box.isShow);
         }
-        Assert.True(box.isShow);
-        frames(50);
-        write("!");
-        strike(Key.Return, Key.Space);
+        strike(Key.Space);
         write("never");
         strike(Key.Escape);
         Assert.False(box.isShow);
-        Assert.Equal(["one", "two!"], heard());
+        exchange();
+        Assert.Equal("c0one", ChatManagerQor.gI().chatTabs[ChatManagerQor.TAB_PUBLIC].contents[^1]);
+        frames(2 * FRAMES_A_SECOND);
+        Assert.Equal(lines, heard());
     }
 
     [Theory]
@@ -141,23 +143,35 @@ public class TypingTests : SteppedGame
         Assert.Contains("see you", heard());
     }
 
+    // He thinks about his line for a while, before and after it comes.
     [Theory]
-    [InlineData("/trade", Key.Return)]
-    [InlineData("/input", Key.Return)]
-    [InlineData("/dialog", Key.Return)]
-    [InlineData("/dialog", Key.Escape)]
-    public void The_small_box_has_the_keys_again_after_a_dialog(string arriving, Key last)
+    [InlineData("line box")]
+    [InlineData("small box")]
+    [InlineData("chat window")]
+    public void A_line_goes_on_above_what_comes_by_itself_and_Return_leaves_that_unanswered(string place)
     {
-        beginLine("small box");
-        write("see");
-        command(arriving);
-        frames(2 * FRAMES_A_SECOND);
-        strike(Key.Escape);
-        Assert.Null(GameCanvas.currentDlg);
-        write(" you");
-        strike(last);
-        Assert.Equal("", MsgMiniPoppupQor.gI().tfChat.input.Text);
-        Assert.Equal(last == Key.Return, heard().Contains("see you"));
+        string[] arriving = ["/dialog", "/trade", "/input", "/reward"];
+        foreach (string each in arriving)
+        {
+            beginLine(place);
+            write("see");
+            frames(4 * FRAMES_A_SECOND);
+            command(each);
+            frames(2 * FRAMES_A_SECOND);
+            write($" {each}");
+            Assert.Equal($"see {each}", InputField.Current.Text);
+            strike(Key.Return, Key.Return);
+            Assert.True(isAsked(), each);
+
+            frames(2 * FRAMES_A_SECOND);
+            strike(Key.Escape);
+            Assert.False(isAsked(), each);
+            GameCanvas.endPopup();
+            frames(2);
+        }
+        Assert.Equal(arriving.Select(each => $"see {each}"), heard());
+
+        static bool isAsked() => GameCanvas.currentDlg != null || Stage.Find("RewardDlg") is { ActiveInTree: true };
     }
 
     [Fact]
@@ -172,6 +186,51 @@ public class TypingTests : SteppedGame
         strike(Key.Return);
         Assert.Equal([], heard());
         Assert.Contains("c0dear Lan", ChatManagerQor.gI().findTab("Lan").contents);
+    }
+
+    // An input method still holds the last word.
+    [Theory]
+    [InlineData("line box")]
+    [InlineData("small box")]
+    [InlineData("chat window")]
+    public void A_line_outlasts_the_connection_but_is_not_for_another_hero(string place)
+    {
+        beginLine(place);
+        write("see ");
+        Input.Compose("bạ");
+        frames(2);
+        loseLine();
+        login("Mai");
+        until(() => isOnMap(1), "the map");
+        strike(Key.Space);
+        Assert.Equal("see bạ", InputField.Current.Text);
+
+        loseLine();
+        enter("Lan");
+        frames(5);
+        strike(Key.Space);
+        Assert.Equal("", InputField.Current.Text);
+    }
+
+    [Theory]
+    [InlineData("small box")]
+    [InlineData("chat window")]
+    public void What_the_party_can_t_hear_is_still_in_the_field_and_the_chat_says_why(string place)
+    {
+        beginLine(place);
+        if (place == "small box") MsgMiniPoppupQor.gI().clickTab(0, ChatManagerQor.TAB_PARTY);
+        else MsgPopupQor.gI().clickTab(ChatManagerQor.TAB_PARTY);
+        if (place == "small box") tap(MsgMiniPoppupQor.gI().tfChat.rectBg);
+        write("see");
+        strike(Key.Return);
+        Assert.Equal(mText.NOT_IN_PARTY, string.Join(' ', ChatManagerQor.gI().getCurrentChatTab().contents[^1..]));
+        write(" you");
+        Assert.Equal("see you", InputField.Current.Text);
+
+        // It goes on in the line box, which hides the chat.
+        command("/dialog");
+        strike(Key.Return);
+        Assert.Equal((mText.NOT_IN_PARTY, "see you"), (InfoMeObj.infoWaitToShow[^1].s, InputField.Current.Text));
     }
 
     // He sits at a window, and has not seen yet that the game is over.
@@ -244,6 +303,8 @@ public class TypingTests : SteppedGame
         else GameCanvas.inputDlg.show("How many?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
         frames(2 * FRAMES_A_SECOND);
         Wire.Receive("5C 'Capital?' 0007");
+        // His line stands above the notice until he turns to that.
+        if (isInChat) tap((UIObject)shown("Welcome").Parent);
         strike(Key.Escape);
         frames(5);
         write("Hanoi");
@@ -425,7 +486,7 @@ public class TypingTests : SteppedGame
     [Fact]
     public void Keys_alone_lead_through_the_menu_into_the_chat_window_and_out()
     {
-        strike(Key.M, Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.Return, Key.LeftArrow);
+        strike(Key.M, Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.Return);
         Assert.IsType<MsgPopupQor>(GameCanvas.currentPop);
         foreach (string line in new[] { "one", "two" })
         {

@@ -98,8 +98,7 @@ public partial class GameCanvas
     {
         if (currentPop is not TopPopupQor || getTime() - table.Time >= READING_TIME) return;
         endPopup();
-        Action show = table.Show;
-        News.putBack(null, () => MapScr.keepLine(show));
+        News.putBack(null, table.Show);
     }
 
     public static void forgetNews()

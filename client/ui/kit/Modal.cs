@@ -92,7 +92,7 @@ public class Modal : Behaviour
     /// <summary>The window that was just shown can only be read and closed: no key or click of the game does that before it was seen.</summary>
     public void setNotice()
     {
-        if (Surface.isPlaying) setNews();
+        if (Surface.isPlaying || ChatTextFieldQor.gI().isShow) setNews();
     }
 
     /// <summary>Nothing that the player was at has brought up the window that was just shown, whatever that was: no key or click closes it before it was seen.</summary>
@@ -114,6 +114,9 @@ public class Modal : Behaviour
         root.SetIndex(int.MaxValue);
         if (covers) fillScreen();
     }
+
+    /// <summary>What lay above it has gone.</summary>
+    public void comeToLight() => surface.comeToLight();
 
     public void hide() => root.Active = false;
 

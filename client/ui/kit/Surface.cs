@@ -92,6 +92,12 @@ public class Surface : Behaviour
         (this.isUnasked, isIgnored) = (isUnasked, false);
     }
 
+    /// <summary>What has come by itself is seen only now.</summary>
+    public void comeToLight()
+    {
+        if (isUnasked) timeShown = GameCanvas.getTime();
+    }
+
     protected override void OnAttached()
     {
         appear();

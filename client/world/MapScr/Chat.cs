@@ -8,13 +8,27 @@ public partial class MapScr
     /// <summary>A public line with this word raises the number of test players instead.</summary>
     const string TEST_PLAYERS = "checkccu";
 
-    public void chatFromMe(string text, ChatTabObj to)
+    public bool chatFromMe(string text, ChatTabObj to)
     {
-        ChatTextFieldQor.gI().isShow = false;
-        if (text == "") return;
+        if (text == "" || !Service.gI().session.isConnected()) return false;
+        if (obstacleTo(to) is { } obstacle)
+        {
+            to.addInfo(obstacle);
+            // The chat is out of sight behind the line box.
+            if (ChatTextFieldQor.gI().isShow) InfoMeObj.addInfo(obstacle);
+            return false;
+        }
         if (GameCanvas.isTestShowUI && text is ("offui" or "onui")) setShowUITest(text == "onui");
         else send(text, to);
+        return true;
     }
+
+    static string obstacleTo(ChatTabObj reader) => reader.type switch
+    {
+        ChatTabObj.PARTY when TeamListPopupQor.listParty.Count == 0 => mText.NOT_IN_PARTY,
+        ChatTabObj.CLAN when string.IsNullOrEmpty(Char.itMe().cClanName) => mText.NOT_IN_CLAN,
+        _ => null,
+    };
 
     static void send(string text, ChatTabObj to)
     {
@@ -23,17 +37,11 @@ public partial class MapScr
             case ChatTabObj.PUBLIC:
                 chatPublic(text);
                 break;
-            case ChatTabObj.PARTY when TeamListPopupQor.listParty.Count == 0:
-                ChatManagerQor.gI().getCurrentChatTab().addInfo(mText.NOT_IN_PARTY);
-                break;
             case ChatTabObj.PARTY:
                 Service.gI().chatParty(text);
                 break;
             case ChatTabObj.WORLD:
                 Service.gI().chatGlobal(text);
-                break;
-            case ChatTabObj.CLAN when string.IsNullOrEmpty(Char.itMe().cClanName):
-                ChatManagerQor.gI().getCurrentChatTab().addInfo(mText.NOT_IN_CLAN);
                 break;
             case ChatTabObj.CLAN:
                 Service.gI().chatClan(text);
@@ -64,12 +72,11 @@ public partial class MapScr
         chat.markRead(tab);
     }
 
-    /// <summary>Opens the chat window on a letter that was not read yet, else on the party's tab.</summary>
+    /// <summary>Opens the chat window on what was not read yet, else where he was last.</summary>
     public void doShowListChatTab()
     {
         ChatManagerQor chat = ChatManagerQor.gI();
-        int letter = chat.postWaitPerson();
-        chat.switchToTab(letter >= 0 ? letter : ChatManagerQor.TAB_PARTY);
+        chat.switchToTab(chat.nextToRead);
         MsgPopupQor.gI().init(chat);
     }
 }

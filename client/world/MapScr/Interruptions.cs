@@ -87,8 +87,7 @@ public partial class MapScr
         ChatTextFieldQor box = ChatTextFieldQor.gI();
         if (!box.isShow) moveLineTo(box);
         keepLineBox(change);
-        // A new window may have begun to edit a field of its own.
-        if (box.isShow) box.tfChat.input.Activate(selectAll: false);
+        if (box.isShow) box.rise();
     }
 
     /// <summary>Does what the player has chosen in a menu. A chat line under it goes on, unless it is empty or the choice opens another text field.</summary>
@@ -123,7 +122,7 @@ public partial class MapScr
     {
         TFieldQor small = MsgMiniPoppupQor.gI().tfChat;
         TFieldQor field = small is { isFocus: true } ? small : MsgPopupQor.gI().tfChat;
-        string line = field?.takeText() ?? "";
-        if (line != "") box.startChat(gI(), ChatManagerQor.gI().getCurrentChatTab(), line);
+        // An input method may still hold all that the field shows.
+        if (field != null && field.input.Display.Text != "") box.goOn(ChatManagerQor.gI().getCurrentChatTab());
     }
 }
