@@ -264,6 +264,25 @@ public sealed class SlowLineTests : SteppedGame
         Assert.DoesNotContain(Me.listItemBag, item => item != null);
     }
 
+    // The goods of a shelf come once in a session, and may come while he is at his own things already.
+    [Theory, InlineData(0), InlineData(2), InlineData(10)]
+    public void What_he_looks_at_in_his_bag_stays_when_the_goods_come(int lag)
+    {
+        line.Lag = lag;
+        foreach ((int i, Shelf shelf) in Enumerable.Range(0, ItemGame.U_ELITES).Select(Shelf.of).Where(shelf => shelf != null).Index())
+        {
+            Carry(new Item { Template = 95 }, new Item { Template = 95 });
+            Map.openPopup(shelf.code);
+            frames();
+            click(middle(Shop.gridInven[i % 2].obj));
+            Assert.Null(ShopItemPopup.listOf(shelf.code));
+            until(() => ShopItemPopup.listOf(shelf.code) != null, "the goods");
+            frames(FRAMES_A_SECOND);
+            Assert.True(shown(mText.sale) != null && shown(mText.muaNhieu) == null, $"shelf {shelf.code}");
+            Assert.NotNull(shown($"{GameCanvas.getMoneys(Me.listItemBag[i % 2].saleCoinLock)} {mText.YEN}"));
+        }
+    }
+
     [Theory, InlineData(1), InlineData(6), InlineData(20)]
     public void Gems_that_become_known_behind_the_question_are_asked_about(int lag)
     {

@@ -51,7 +51,6 @@ public partial class ShopItemPopup
     {
         indexItem = MapScr.indexSelect = 0;
         MapScr.indexMenu = index;
-        hideItemInfo();
         if (items != null) createTabItem(items);
     }
 
@@ -60,7 +59,7 @@ public partial class ShopItemPopup
         listItem = shown;
         gridShop.show(shown);
         hideShopInfo();
-        if (!isChest && !isListDue && shown.Length > 0) clickCell(0, 0);
+        if (!isChest && !isListDue && shown.Length > 0) choose(0);
     }
 
     public void clickCell(int indexTab, int index)
@@ -72,6 +71,11 @@ public partial class ShopItemPopup
             return;
         }
         hideItemInfo();
+        choose(index);
+    }
+
+    void choose(int index)
+    {
         gridShop.select(index);
         if (listItem != null && index >= 0 && index < listItem.Length) indexItem = MapScr.indexSelect = index;
         if (listItem?.ElementAtOrDefault(index) is not { template: not null } item)

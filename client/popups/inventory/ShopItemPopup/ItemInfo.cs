@@ -20,7 +20,7 @@ public partial class ShopItemPopup
     /// <summary>The details of something of his own have come. They bring no panel back that he has put away.</summary>
     public void followDetails()
     {
-        if (isItemInfoShown) updateItemListInfo(ItemGame.U_BAG);
+        if (isItemInfoShown) showInvenInfo();
         if (itemDue is { expires: not 0 }) sell(itemDue, 1, isWarned: false);
     }
 

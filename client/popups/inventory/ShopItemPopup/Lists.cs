@@ -85,6 +85,7 @@ public partial class ShopItemPopup
     void showShelf(Shelf next, bool isAskedAnew = false)
     {
         shelf = next;
+        hideItemInfo();
         selectTabCate(next.category);
         (objLuong.Active, objYen.Active) = (isPaintStore, !isPaintStore);
         if (!isAskedAnew && listOf(next.code) is { } known)
