@@ -130,6 +130,27 @@ public sealed class ShopTests : PlayingTest
         Assert.Equal((null, null, null), (GameCanvas.currentDlg, GameCanvas.currentPop, Stage.Find("ItemListPopup")));
     }
 
+    [Fact]
+    public void Goods_without_a_tab_are_shown_in_the_open_shop_and_can_be_bought_and_left()
+    {
+        const string Goods = "21 0C 02 05 0002 07 0001";
+        OpenChest();
+        receive(Goods);
+        Assert.Same(Me.listItemChest, Shop.listItem);
+        Shop.close();
+        receive(Goods);
+        Assert.Null(GameCanvas.currentPop);
+
+        OpenPotions();
+        receive(Goods);
+        receive("2A 0C 05 00 FFFFFFFF");
+        Assert.Equal(["Tea", "Potion"], Shop.listItem.Select(item => item.template.name));
+        Assert.Equal("0D0C050001", Sent(() => press(mText.buy)));
+        receive("0D 0000000000000001 0000000000000002 00000003");
+        tap(Shop.tabsCate[1]);
+        Assert.Same(ShopItemPopup.arrItemDuocPham, Shop.listItem);
+    }
+
     // A typed amount is for what it was asked about, too.
     [Fact]
     public void New_goods_leave_his_choice_and_his_shelf_alone()

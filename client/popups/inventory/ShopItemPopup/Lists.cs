@@ -8,9 +8,6 @@ public partial class ShopItemPopup
     /// <summary>By container code.</summary>
     readonly Dictionary<int, ItemGame[]> lists = [];
 
-    /// <summary>One code for each request that has no answer yet.</summary>
-    readonly List<int> awaited = [];
-
     /// <summary>What the tabs stand on; null in the chest and while the window is closed.</summary>
     Shelf shelf;
 
@@ -24,11 +21,7 @@ public partial class ShopItemPopup
     public static ItemGame itemOf(int typeUI, int slot) => Array.Find(listOf(typeUI) ?? [], item => item.indexUI == slot);
 
     /// <summary>The next character, or the next server, has other goods in the same slots.</summary>
-    public static void forgetLists()
-    {
-        gI().lists.Clear();
-        gI().awaited.Clear();
-    }
+    public static void forgetLists() => gI().lists.Clear();
 
     public static void openPopup(int typeUI)
     {
@@ -50,7 +43,7 @@ public partial class ShopItemPopup
     {
         clearMapScreen();
         MapScr.startMode(MapScr.Mode.EliteShop);
-        if (listOf(ItemGame.U_ELITES) == null) gI().request(ItemGame.U_ELITES);
+        if (listOf(ItemGame.U_ELITES) == null) Service.gI().requestItem(ItemGame.U_ELITES);
     }
 
     static void clearMapScreen()
@@ -71,7 +64,7 @@ public partial class ShopItemPopup
     /// <summary>The store's goods change, so its tabs ask every time.</summary>
     public void clickTabCate(int indexAc)
     {
-        if (shelf == null || indexAc == shelf.category || Shelf.at(indexTab, indexAc) is not { } next) return;
+        if (shelf == null || Shelf.at(indexTab, indexAc) is not { } next || next == shelf) return;
         showShelf(next, isAskedAnew: next.group == Shelf.STORE);
     }
 
@@ -94,7 +87,7 @@ public partial class ShopItemPopup
             return;
         }
         isListDue = true;
-        request(next.code);
+        Service.gI().requestItem(next.code);
         changeTab(next.category);
     }
 
@@ -108,12 +101,6 @@ public partial class ShopItemPopup
         tabsCate.list.obj.Get<Surface>().appear();
     }
 
-    void request(int code)
-    {
-        awaited.Add(code);
-        Service.gI().requestItem(code);
-    }
-
     public static void readDataItemShop(Message msg, int typeUI)
     {
         ReaderQor r = msg.reader();
@@ -123,11 +110,20 @@ public partial class ShopItemPopup
         List<ItemGame> known = [.. listOf(typeUI) ?? []];
         ItemGame[] list = Array.ConvertAll(goods, good => itemFor(known, typeUI, good.slot, good.templateId));
         ShopItemPopup shop = gI();
-        if (typeUI == ItemGame.U_ELITES || Shelf.of(typeUI) != null) shop.lists[typeUI] = list;
-        shop.awaited.Remove(typeUI);
+        shop.lists[typeUI] = list;
+        if (Shelf.of(typeUI) == null) shop.leaveTabs(typeUI);
         if (!shows(typeUI)) return;
         if (shop.isListDue) shop.refresh(list);
         else shop.follow(list);
+    }
+
+    /// <summary>Goods that no tab stands for are shown as soon as they come.</summary>
+    void leaveTabs(int code)
+    {
+        const int NO_TAB = -1;
+        if (isChest || shows(code)) return;
+        (shelf, isListDue) = (shelf with { code = code }, true);
+        tabsCate.select(NO_TAB);
     }
 
     /// <summary>What was sold before is the same thing, wherever it lies by now. Its price may be another.</summary>
