@@ -33,10 +33,11 @@ public class SpeechBox
 
         UIImage plate = mUILib.CreateImage(obj, WIDTH / 2 - 105, 7 - h / 2, sprName);
         Label.middle(plate, speaker, 0, 0, mUILib.TAHOMA_WHITE, room: mUILib.getWidth(sprName) - MARGIN);
-        if (!hasAnswers) showMore();
+        // Words without an answer wait for a tap anywhere. Where he has to choose, only one beside the box closes it.
+        if (hasAnswers) obj.Add<TouchSink>();
+        else showMore();
     }
 
-    // Words without an answer wait for a tap anywhere.
     void showMore() => mUILib.CreateImage(obj, WIDTH / 2 - MARGIN, h / 2 - MARGIN, 10, 8, LoadData.sprArrTop).Rotation = 180;
 
     /// <summary>Where it would hide who speaks, the box goes to the head of the screen.</summary>

@@ -46,6 +46,21 @@ public class QuestBoxTests : PlayingTest
         Assert.Equal((false, goesOn, false, ""), (IsOpen, MapScr.isTaskRoute, Me.isAutoTask, session.Bytes));
     }
 
+    // Whoever clicks his way through a talk does not want to be rid of the question.
+    [Theory]
+    [InlineData("26 0000 00 'Well?'", false)]
+    [InlineData("27 0000 'Well?' 02 'Later' 'Nhận'", true)]
+    [InlineData("3F 03 'Well?' 'Yes' 'No'", true)]
+    public void A_click_on_words_that_want_an_answer_does_nothing(string message, bool staysOpen)
+    {
+        receive(message);
+        frames(100);
+        tap(shown("Well?"));
+        Assert.Equal(staysOpen, GameCanvas.currentPop != null);
+        if (staysOpen) tap(GameCanvas.currentPop.objBg);
+        Assert.Null(GameCanvas.currentPop);
+    }
+
     [Fact]
     public void The_words_of_the_escort_stay_until_they_are_tapped()
     {
