@@ -159,9 +159,12 @@ public sealed class HudTests : SteppedGame
             frames(30);
             Assert.Equal(y, Place("clickTask1").Y, 0.01f);
         }
-        Me.level = 20;
-        frames();
-        Assert.Contains("+3 " + mText.diemTiemNang, Lines("createPaintDebugInfo"));
+        foreach ((int level, bool canSpend) in new[] { (9, false), (10, true), (20, true) })
+        {
+            Me.level = level;
+            frames();
+            Assert.Equal(canSpend, Lines("createPaintDebugInfo").Contains("+3 " + mText.diemTiemNang));
+        }
 
         TaskOrderGame daily = HudSamples.order("Daily", "Snail", 7, 20), boss = HudSamples.order("Boss", "Tiger", 1, 1);
         frames();
@@ -183,7 +186,7 @@ public sealed class HudTests : SteppedGame
     [Fact]
     public void A_new_hero_is_shown_the_quest_row_which_is_back_however_the_lesson_ends()
     {
-        (GameCanvas.instance.isStartGame, Me.pPoint) = (true, 5);
+        (GameCanvas.instance.isStartGame, Me.level, Me.pPoint) = (true, 10, 5);
         frames(2);
         Assert.True(GameCanvas.isShowTaskUI);
         Assert.False(IsShown("clickTask1"));

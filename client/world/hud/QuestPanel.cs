@@ -37,7 +37,7 @@ class QuestPanel
         Char me = Char.itMe();
         float t = rowsOfBuffs == 0 ? 43 : 45 + rowsOfBuffs * BuffRows.PITCH;
         bool isReminded = me.level <= LAST_REMINDED_LEVEL && !isTaught;
-        t = remind(potential, isReminded ? me.pPoint : 0, mText.diemTiemNang, t);
+        t = remind(potential, isReminded && PotentialPage.isOpen ? me.pPoint : 0, mText.diemTiemNang, t);
         t = remind(skill, isReminded ? me.sPoint : 0, mText.diemKyNang, t);
 
         bool isBattle = LoadMapgame.typeMap == LoadMapgame.M_BATTLE || GameCanvas.isLien;

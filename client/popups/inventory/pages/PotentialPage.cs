@@ -24,6 +24,9 @@ public class PotentialPage : Behaviour
 
     static Char me => Char.itMe();
 
+    /// <summary>The player is old enough to spend his points.</summary>
+    public static bool isOpen => me.level >= FIRST_LEVEL;
+
     public PotentialPage(BagPopupQor window, UIObject page)
     {
         const float W_BUTTON = 52, H_BUTTON = 20;
@@ -74,9 +77,8 @@ public class PotentialPage : Behaviour
         for (int i = 0; i < values.Length; i++) Label.rewrite(values[i], $"{me.potential[i]}", mUILib.TAHOMA_BORDER_WHITE, W_VALUE);
         points.setText($"{me.pPoint}");
         points.setLeft(label.x + label.width / 2, label.y);
-        bool isOldEnough = me.level >= FIRST_LEVEL;
-        addOne.obj.Active = addMany.obj.Active = isOldEnough;
-        neededLevel.setActive(!isOldEnough);
+        addOne.obj.Active = addMany.obj.Active = isOpen;
+        neededLevel.setActive(!isOpen);
         select(stat);
     }
 
