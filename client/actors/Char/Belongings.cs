@@ -254,8 +254,16 @@ public partial class Char
     {
         Char player = itMe();
         player.callEffTask(21);
+        player.tellHandedOver();
         player.dropTask();
         NpcGame.clearEffTask();
+    }
+
+    void tellHandedOver()
+    {
+        string[] things = [.. (listItemBag ?? []).Where(isForTask).Select(static item => item.template)
+            .Distinct().Select(thing => $"{thing.name} x{countInBag(thing.Equals)}")];
+        if (things.Length > 0) InfoMeObj.addInfo($"{mText.daGiao} {string.Join(", ", things)}");
     }
 
     internal void dropTask()
@@ -263,8 +271,10 @@ public partial class Char
         taskMaint = null;
         if (listItemBag is not { } bag) return;
         for (int i = 0; i < bag.Length; i++)
-            if (bag[i]?.template?.type is >= ItemGame.T_TASK_SAVE and <= ItemGame.T_TASK) bag[i] = null;
+            if (isForTask(bag[i])) bag[i] = null;
     }
+
+    static bool isForTask(ItemGame item) => item?.template?.type is >= ItemGame.T_TASK_SAVE and <= ItemGame.T_TASK;
 
     public void clearTaskPhu() => taskPhu = null;
 }

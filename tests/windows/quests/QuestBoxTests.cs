@@ -98,6 +98,21 @@ public class QuestBoxTests : PlayingTest
     }
 
     [Fact]
+    public void Whoever_ends_a_quest_reads_what_he_has_handed_over()
+    {
+        const int POTION = 1, LETTER = 4;
+        Me.listItemBag = [thing(LETTER, 2), null, thing(POTION, 5), thing(LETTER, 1)];
+        receive("31");
+        Assert.Equal(mText.daGiao + " Letter x3", Notice);
+
+        InfoMeObj.clear();
+        receive("31");
+        Assert.Equal("", Notice);
+
+        static ItemGame thing(short id, int quantity) => new() { template = ManagerDataGame.getItemTemplate(id), quantity = quantity };
+    }
+
+    [Fact]
     public void The_log_lists_the_steps_and_leaves_the_keys_free_when_it_has_nothing_to_show()
     {
         Me.taskMaint = new(5, 1, "Rice", "", ["Toads", "Boars", null, "Herbs"], [5, 10, -1, 3], 4);
