@@ -35,6 +35,7 @@ static class Notices
         WrongCode = new("Mã xác thực chưa đúng.", "That is not the code in the picture.", "รหัสไม่ตรงกับในภาพ"),
         TypeCode = new("Nhập mã trong hình để đăng ký.", "Type the code in the picture to register.", "พิมพ์รหัสในภาพเพื่อสมัคร"),
         BadName = new("Tên nhân vật từ 3 đến 14 chữ cái hoặc số.", "A name has 3 to 14 letters or digits.", "ชื่อต้องมีตัวอักษรหรือตัวเลข 3 ถึง 14 ตัว"),
+        SpaceInName = new("Tên nhân vật không có dấu cách.", "A name has no spaces.", "ชื่อห้ามเว้นวรรค"),
         NameTaken = new("Tên nhân vật đã có người dùng.", "This name is taken.", "ชื่อนี้มีคนใช้แล้ว"),
         LoggedInElsewhere = new("Tài khoản đăng nhập từ nơi khác.", "Your account was used from elsewhere.", "บัญชีของคุณถูกใช้จากที่อื่น"),
         AccountDeleted = new("Tài khoản đã được xóa.", "Your account has been deleted.", "บัญชีของคุณถูกลบแล้ว"),

@@ -64,6 +64,7 @@ static class Arrival
     /// <summary>Why a character cannot have this name.</summary>
     public static Text? FaultOf(Game game, string name)
     {
+        if (name.Contains(' ')) return Notices.SpaceInName;
         if (name.Length is < ShortestName or > LongestName || !name.All(IsForNames)) return Notices.BadName;
         return game.Accounts.HasCharacter(name) ? Notices.NameTaken : null;
     }
