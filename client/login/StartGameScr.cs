@@ -10,7 +10,7 @@ public class StartGameScr : mScreen
 
     const int TICKS_A_DOT = 20;
 
-    static readonly string[] loading = ["Load resource", "Load resource.", "Load resource..", "Load resource..."];
+    static readonly string[] dots = ["", ".", "..", "..."];
 
     /// <summary>The stage of the start.</summary>
     public static int iLoad = -1;
@@ -27,13 +27,15 @@ public class StartGameScr : mScreen
     {
         base.show();
         Out.printLine("LoadStartGameScr");
+        SettingPopupQor.readSetting();
+        mText.loadLanguage();
         float w = GameCanvas.w, h = GameCanvas.h;
         objBg = mUILib.createImageColor(GameCanvas.objUIGame, 0, 0, w, h, mUILib.getColor(0x312531));
         objBg.Name = "LoadStartGameScr";
         LoadData.createBgLogin(objBg);
         ServerSelectScr.createLogo(objBg);
 
-        textConnect = mUILib.createFont(objBg, loading[^1], 0, 0, mUILib.TAHOMA_BORDER, 0xE7CA84, 1);
+        textConnect = mUILib.createFont(objBg, mText.dangMoGame + dots[^1], 0, 0, mUILib.TAHOMA_BORDER, 0xE7CA84, 1);
         wText = textConnect.width;
         mTextLib version = mUILib.createFont(objBg, "Version: " + GameMidlet.VERSION, 0, 0, mUILib.TAHOMA_BROWM, 0xAE7900, 1);
         version.setPosition(version.width / 2 - w / 2 + 3, h / 2 - version.height / 2 - 3);
@@ -42,9 +44,9 @@ public class StartGameScr : mScreen
 
     public override void update()
     {
-        textConnect.setText(loading[countDot]);
+        textConnect.setText(mText.dangMoGame + dots[countDot]);
         textConnect.setPosition((textConnect.width - wText) / 2, 0);
-        if (GameCanvas.gameTick % TICKS_A_DOT == 0) countDot = (countDot + 1) % loading.Length;
+        if (GameCanvas.gameTick % TICKS_A_DOT == 0) countDot = (countDot + 1) % dots.Length;
 
         if (iLoad is >= 0 and < INIT_GAME) iLoad++;
         switch (iLoad)
