@@ -160,14 +160,19 @@ public class ChatManagerQor
     public void showLine(TFieldQor field, ChatTabObj reader)
     {
         if (writing == (field, reader)) return;
-        putLineAway();
+        if (writing.tab == reader) field.takeOver(writing.field);
+        else
+        {
+            putLineAway();
+            field.setText(reader.line);
+        }
         writing = (field, reader);
-        field.setText(reader.line);
     }
 
-    /// <summary>What is being written waits in its tab, also if its field goes.</summary>
-    public void putLineAway()
+    /// <summary>What that field shows, or else any, waits in its tab.</summary>
+    public void putLineAway(TFieldQor field = null)
     {
+        if (field != null && field != writing.field) return;
         writing.tab?.line = writing.field.takeText();
         writing = default;
     }

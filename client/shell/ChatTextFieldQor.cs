@@ -173,7 +173,7 @@ public class ChatTextFieldQor : IActionListenerQor
     public void close()
     {
         if (!isShow) return;
-        ChatManagerQor.gI().putLineAway();
+        ChatManagerQor.gI().putLineAway(tfChat);
         isShow = objBg.Active = false;
         Modal.top?.comeToLight();
         MsgMiniPoppupQor.gI().showLine();

@@ -98,11 +98,11 @@ public class MsgPopupQor : MapViewPopup
     public void changeTab(int index)
     {
         if (objBg == null) return;
-        ChatTextFieldQor.gI().close();
         tfChat.setTextSub(ChatLines.hint(index));
         (manager.currentTabIndex, isPassing) = (index, false);
         tabs.select(index);
         manager.showLine(tfChat, manager.getCurrentChatTab());
+        ChatTextFieldQor.gI().close();
         showLines();
     }
 

@@ -156,6 +156,14 @@ public class TFieldQor
         return taken;
     }
 
+    /// <summary>Goes on with what is being typed there, also in the midst of a word.</summary>
+    public void takeOver(TFieldQor other)
+    {
+        input.TakeOver(other.input);
+        update();
+        other.update();
+    }
+
     /// <summary>Sets the text that an empty field shows. A long one is written smaller.</summary>
     public void setTextSub(string text)
     {

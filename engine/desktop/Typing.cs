@@ -5,7 +5,8 @@ namespace Kessar.Engine.Desktop;
 /// <summary>Text for the field that is being edited: from the input method, or as the keys say it.</summary>
 static unsafe class Typing
 {
-    static InputField? target;
+    // The line that is being edited, in whichever field.
+    static object? target;
     static Clip? area;
 
     // The target takes plain keys. A dialog uses its field again for another kind of text,
@@ -43,10 +44,11 @@ static unsafe class Typing
     public static void Follow()
     {
         InputField? current = InputField.Current;
+        object? line = current == null ? null : current.Line;
         bool takesPlainKeys = current != null ? current.TakesPlainKeys : Input.IsDelaying;
-        if (isStale || takesPlainKeys != isPlain || !ReferenceEquals(current, target))
+        if (isStale || takesPlainKeys != isPlain || !ReferenceEquals(line, target))
         {
-            (target, area, isPlain, isStale) = (current, null, takesPlainKeys, false);
+            (target, area, isPlain, isStale) = (line, null, takesPlainKeys, false);
             Restart();
         }
         if (current == null) return;

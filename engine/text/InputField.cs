@@ -23,7 +23,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     // The last key went down in that field.
     static bool isKeyOwn;
 
-    readonly EditLine line = new();
+    EditLine line = new();
     UIText? display, placeholder;
     string before = "";
 
@@ -144,6 +144,29 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 
     /// <summary>The player gave up by escape; the text is what it was before.</summary>
     public bool Cancelled { get; private set; }
+
+    /// <summary>What is typed in. It may go on in another field.</summary>
+    public object Line => line;
+
+    /// <summary>Goes on with the line of another field as if it stood here all along: its caret, its keys, and the word that is being composed.</summary>
+    public void TakeOver(InputField other)
+    {
+        bool wasEdited = other.Editing;
+        (InputContent content, int limit) = (Content, Limit);
+        (line, other.line) = (other.line, new() { Content = other.Content, Limit = other.Limit });
+        (line.Content, line.Limit) = (content, limit);
+        if (wasEdited)
+        {
+            begun.Remove(this);
+            begun[begun.IndexOf(other)] = latest = this;
+            (before, moved, changed) = (other.before, other.moved, other.changed);
+            (composition, other.composition) = (other.composition, "");
+            Submitted = Cancelled = false;
+        }
+        Show();
+        other.Show();
+        if (wasEdited) other.Ended?.Invoke();
+    }
 
     /// <summary>Begins to edit, with all of the text selected or with the caret where it was.</summary>
     public void Activate(bool selectAll = true)

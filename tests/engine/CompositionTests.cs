@@ -137,6 +137,18 @@ public sealed class CompositionTests : OnStage
     }
 
     [Fact]
+    public void A_line_goes_on_in_another_field_in_the_midst_of_a_word()
+    {
+        Input.CompositionKept = () => Assert.Fail("The method has to begin anew.");
+        Play("'toi |~viê");
+        Now += 5000;
+        second.TakeOver(first);
+        Assert.Equal(("", "toi viê"), (first.Display!.Text, second.Display!.Text));
+        Play("~|=việt;~|'!|Home|'>");
+        Assert.Equal(("", ">toi việt!"), (first.Text, second.Text));
+    }
+
+    [Fact]
     public void A_click_into_the_word_finishes_it()
     {
         Play("~một|=một ;~|~hai");

@@ -461,12 +461,17 @@ public class TypingTests : SteppedGame
 
     // He pauses in the middle of his word, as one does when the screen changes.
     [Theory]
-    [InlineData("/rate", "/alert")]
-    [InlineData("/go 2")]
-    [InlineData("/die")]
-    public void An_input_method_finishes_its_word_in_the_line_box_whatever_comes(params string[] arriving)
+    [InlineData("line box", "/rate", "/alert")]
+    [InlineData("line box", "/go 2")]
+    [InlineData("line box", "/die")]
+    [InlineData("line box", "/dialog")]
+    [InlineData("small box", "/dialog")]
+    [InlineData("small box", "/go 2")]
+    [InlineData("chat window", "/reward")]
+    [InlineData("chat window", "/die", "/dialog")]
+    public void An_input_method_finishes_its_word_whatever_comes(string place, params string[] arriving)
     {
-        strike(Key.Space);
+        beginLine(place);
         write("toi ");
         Input.Compose("viê");
         foreach (string each in arriving)
@@ -480,7 +485,7 @@ public class TypingTests : SteppedGame
         frames();
         write(new string('!', 50));
         strike(Key.Return);
-        Assert.Equal(["toi việt".PadRight(40, '!')], heard());
+        Assert.Equal(["toi việt" + new string('!', place == "line box" ? 32 : 50)], heard());
     }
 
     [Fact]
