@@ -263,7 +263,7 @@ public class KitTests : KitTest
 
     // One for each letter; a small one looks otherwise than its capital.
     void show(ScrollList list, string names) =>
-        list.showRows(names.Select(name => new Row(char.ToUpperInvariant(name), name, row => Label.middle(row, $"{name}", 0, 0, mUILib.TAHOMA_NEW), () => clicks.Add(name))), "");
+        list.showRows(names.Select(name => new Row(char.ToUpperInvariant(name), name, row => Label.middle(row, $"{name}", 0, 0, mUILib.TAHOMA_NEW), _ => clicks.Add(name))), "");
 
     static UIObject rowOf(ScrollList list, char name) => (UIObject)list.content.Children.Single(row => Equals(row.Key, name));
 
@@ -302,6 +302,27 @@ public class KitTests : KitTest
         frames(40);
         click(place);
         Assert.Equal(there, clicks[^1]);
+    }
+
+    // How far the list is scrolled.
+    [Theory, InlineData(0), InlineData(110)]
+    public void Whoever_takes_one_after_the_other_away_finds_the_next_beneath_his_hand(float way)
+    {
+        const int ROW = 25, MANY = 20;
+        string names = string.Concat(Enumerable.Range(0, 2 * MANY).Select(i => (char)('一' + i)));
+        ScrollList list = people();
+        show(list, names);
+        list.view.Offset = new(0, way * GameMidlet.zoomLevel);
+        int pointed = (int)way / ROW + 1;
+        Vector2 place = middleOf(rowOf(list, names[pointed]));
+        for (int i = 0; i < MANY; i++)
+        {
+            char next = names[pointed + 1];
+            names = names.Remove(pointed, 1);
+            Input.Pointer = place;
+            show(list, names);
+            Assert.Equal(place, middleOf(rowOf(list, next)));
+        }
     }
 
     [Theory]

@@ -50,7 +50,7 @@ public class FriendListPopupQor : MapViewPopup
         scroll.showRows(list.Select(person => isListed(person) ? rowOf(person) : null), isOfFriends ? mText.NO_FRIEND : mText.khongCoKeThu);
     }
 
-    Row rowOf(FriendObj person) => new(person.friendName, person with { }, row => paint(row, person), () => openMenu(list, person.friendName));
+    Row rowOf(FriendObj person) => new(person.friendName, person with { }, row => paint(row, person), _ => openMenu(list, person.friendName));
 
     static void paint(UIImage row, FriendObj person)
     {

@@ -38,7 +38,7 @@ public class ListCharInMapPopupQor : MapViewPopup
 
     void refresh()
     {
-        scroll.showRows(MapScr.listCharInMap.Select(c => new Row(c.charID, PersonRow.stateOf(c), row => paint(row, c), () => clickCell(c.charID))), mText.NO_ONE);
+        scroll.showRows(MapScr.listCharInMap.Select(c => new Row(c.charID, PersonRow.stateOf(c), row => paint(row, c), _ => clickCell(c.charID))), mText.NO_ONE);
         scroll.select(focusedId);
     }
 

@@ -25,7 +25,7 @@ public class ListPopupQor : MapViewPopup
     public void refresh()
     {
         if (objBg == null) return;
-        scroll.showRows(MapScr.vList.Select(match => new Row(match.id, (match.name1, match.name2), row => paint(row, match), () => clickCell(match.id))), mText.EMPTY_INFO);
+        scroll.showRows(MapScr.vList.Select(match => new Row(match.id, (match.name1, match.name2), row => paint(row, match), _ => clickCell(match.id))), mText.EMPTY_INFO);
     }
 
     void paint(UIImage row, GList match)

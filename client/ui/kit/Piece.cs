@@ -9,5 +9,5 @@ namespace Kessar;
 /// </summary>
 public record Piece(object key, string name, Vector2 place, Func<UIObject> build, object state = null, bool isEmpty = false);
 
-/// <summary>A piece that takes a list's whole width: what a click on it does, and what is painted into it.</summary>
-public record Row(object key, object state, Action<UIImage> paint, Action onClick);
+/// <summary>A piece that takes a list's whole width: what is painted into it, and what a click does. The click tells the key by which the list knows the row.</summary>
+public record Row(object key, object state, Action<UIImage> paint, Action<object> onClick);

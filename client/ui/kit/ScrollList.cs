@@ -83,6 +83,7 @@ public class ScrollList
     public void showRows(IEnumerable<Row> rows, string ifEmpty, object about = null, string name = "list")
     {
         Row[] all = [.. rows];
+        all = [.. all.Zip(tellApart(all.Select(row => row?.key)), static (row, key) => row == null ? null : row with { key = key })];
         if (all.Length == 0) showNote(ifEmpty);
         else show(all.Length * pitch + 2 * rim, [.. all.Index().Where(slot => slot.Item != null).Select(slot => pieceOf(slot.Item, slot.Index))], about, name);
     }
@@ -94,7 +95,7 @@ public class ScrollList
 
     UIImage createRow(Row row)
     {
-        ImageClickButton button = mUILib.createButtonSlided(content, 0, 0, wRow, hRow, sprRow, new Call(row.onClick));
+        ImageClickButton button = mUILib.createButtonSlided(content, 0, 0, wRow, hRow, sprRow, new Call(() => row.onClick(row.key)));
         button.sprClick = sprChosen;
         dress(button, row.key);
         row.paint(button.image);
@@ -157,7 +158,8 @@ public class ScrollList
         return now;
     }
 
-    // How far what he points at, or else sees first, has moved. A list that shows its start goes on showing it, and one that was sorted that part.
+    // How far what he points at, or else sees first, has moved. If that has gone, what lay before it stays, and the next closes up.
+    // A list that shows its start goes on showing it, and one that was sorted that part.
     float wayOfSight(IReadOnlyList<Piece> pieces)
     {
         Dictionary<object, float> next = pieces.ToDictionary(piece => piece.key, piece => along(piece.place));
@@ -166,8 +168,8 @@ public class ScrollList
         if (scrolled < STILL || staying.Length == 0 || isSorted) return 0;
 
         float sight = scrolled + aim;
-        int seen = Array.FindIndex(staying, old => along(old.piece.place) + mUILib.getWidth(along(old.obj.Size)) / 2 > sight);
-        Shown stays = staying[seen < 0 ? ^1 : seen];
+        int seen = Array.FindLastIndex(staying, old => along(old.piece.place) - mUILib.getWidth(along(old.obj.Size)) / 2 < sight);
+        Shown stays = staying[Math.Max(0, seen)];
         return placeOf(stays) - along(stays.piece.place);
 
         float placeOf(Shown old) => next[old.piece.key];

@@ -63,7 +63,7 @@ partial class Scenes
             new TabStrip(frame.body, 0, 24 - H / 2, W - 30, 23, "kinds", _ => { }) { gap = 2 }.show(mText.nameTabChat, 1);
 
             ScrollList list = new(frame.body, 0, -2, W - 24, H - 76) { pitch = ROW, wRow = W - 32, hRow = ROW - 2 };
-            list.showRows(names.Select((_, i) => new Row(i, null, row => paint(row, i), () => { })), "");
+            list.showRows(names.Select((_, i) => new Row(i, null, row => paint(row, i), _ => { })), "");
             list.select(2);
             CheckBox.create(frame.body, 24 - W / 2, H / 2 - 23, mText.tietKiemPin, 0x57606F, () => true, () => { }, room: 70);
             TextButton.ok(frame.body, W / 2 - 110, H / 2 - 23, mText.CREATE_TEAM, close);

@@ -36,6 +36,22 @@ public sealed class SocialWindowTests : PeopleListTest
         Assert.False(MapScr.gI().isPaintPopup() || MapScr.gI().isLockKey);
     }
 
+    // Then one of them is painted anew.
+    [Theory, InlineData(1), InlineData(2)]
+    public void Of_two_who_have_one_name_the_one_that_he_clicks_is_chosen(int clicked)
+    {
+        receive(Joins(20, "An"));
+        receive(Joins(21, "An"));
+        OpenSocial(TeamListPopupQor.TAB_NEAR);
+        tap(row(clicked));
+        MapScr.getCharInMap(21).level++;
+        frames(REFRESHED);
+        Assert.Equal([clicked], Enumerable.Range(0, 3).Where(i => ((UIImage)row(i)).Sprite == LoadData.sprBgBanBeFocus));
+        Assert.Equal(clicked, MapScr.indexRow);
+
+        static UIObject row(int i) => (UIObject)Window.objBg.Find("row " + i);
+    }
+
     [Fact]
     public void The_sheet_of_the_next_person_begins_at_its_start()
     {

@@ -54,7 +54,7 @@ public class ListGiftPopupQor : MapViewPopup
     }
 
     Row rowOf((object key, RewardGiftTemplateQor gift) place) =>
-        place.gift == null ? null : new(place.key, null, row => paint(row, place.gift), () => clickCell(Array.IndexOf(keys, place.key)));
+        place.gift == null ? null : new(place.key, null, row => paint(row, place.gift), key => clickCell(Array.IndexOf(keys, key)));
 
     /// <summary>The server numbers them by their places only.</summary>
     static object keyOf(RewardGiftTemplateQor gift) => gift.name + string.Join(' ', gift.rewards.Select(reward => (reward.type, reward.idReward, reward.number)));

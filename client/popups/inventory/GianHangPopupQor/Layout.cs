@@ -55,7 +55,7 @@ public partial class GianHangPopupQor
 
     Row rowOf(string name, string caption) => new(name, null,
         row => Label.middle(row, caption, 0, 0, mUILib.TAHOMA_NEW, Colors.inkMarket, listOwners.w - 10),
-        () => clickListName(listNameGianHang.IndexOf(name)));
+        _ => clickListName(listNameGianHang.IndexOf(name)));
 
     /// <summary>Another list, or in another order.</summary>
     void showAnew()

@@ -57,7 +57,7 @@ public partial class ClanPopupQor
     Row rowOf(MemberClan member)
     {
         var state = (member.iconId, member.level, member.type, member.isOnline, member.pClan, member.pClanWeek);
-        return new(member.name, state, row => paint(row, member), () => clickItemThanhVien(member.name));
+        return new(member.name, state, row => paint(row, member), _ => clickItemThanhVien(member.name));
     }
 
     void paint(UIImage row, MemberClan member)

@@ -159,10 +159,10 @@ public partial class TeamListPopupQor : MapViewPopup
     {
         return new(name, state, row => paint(new(row)), click);
 
-        void click()
+        void click(object key)
         {
-            MapScr.indexRow = scroll.slotOf(name);
-            scroll.select(name);
+            MapScr.indexRow = scroll.slotOf(key);
+            scroll.select(key);
             if (hasSheet) Service.gI().viewInfo(name, -1, false, 0);
         }
     }
