@@ -44,11 +44,25 @@ public class Earnings(string title, string text, int? claim)
 
     void open()
     {
-        AlertPopupQor.gI().showAlert(title, text, false);
-        if (claim is { } action) MapScr.gI().left = new(mText.nhanThuong, action);
-        else due.Remove(this);
+        if (claim is { } action)
+        {
+            show();
+            MapScr.gI().left = new(mText.nhanThuong, action);
+        }
+        else
+        {
+            due.Remove(this);
+            GameCanvas.openTable(show);
+        }
         mayBePaid |= roomAtClaim != null;
         last = this;
+    }
+
+    // It ends a battle: whoever still strikes neither closes it nor claims anything.
+    void show()
+    {
+        AlertPopupQor.gI().showAlert(title, text, false);
+        if (Surface.isPlaying) AlertPopupQor.gI().modal.setUnasked();
     }
 
     /// <summary>The server may tell at the next login what it still owes.</summary>

@@ -49,6 +49,46 @@ public sealed class WarNewsTests : PlayingTest
         Assert.InRange(seconds, 0, 3);
     }
 
+    const string Won = "E4 B0 'Your side has won.'", WithReward = "01", WithoutReward = "00", MapIsLeft = "F0", RewardClaimed = "E4B1";
+
+    // He has not seen yet that the war is over.
+    [Theory]
+    [InlineData(WithReward)]
+    [InlineData(WithoutReward)]
+    public void Whoever_still_strikes_neither_closes_the_result_nor_claims_his_reward(string reward)
+    {
+        for (int stroke = 0; stroke < 40; stroke++)
+        {
+            if (stroke == 4) receive($"{Won} {reward}");
+            strike(Key.Return);
+            frames(TicksASecond / 4);
+            Assert.Equal(stroke >= 4, GameCanvas.currentPop is AlertPopupQor);
+        }
+        Assert.DoesNotContain(RewardClaimed, session.Bytes);
+
+        strike(Key.DownArrow);
+        strike(Key.Return);
+        Assert.Equal((null, reward == WithReward), (GameCanvas.currentPop, session.Bytes.Contains(RewardClaimed)));
+    }
+
+    // He reads it there, and not again on the map after that.
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(2, true)]
+    [InlineData(6, false)]
+    public void Whoever_is_brought_home_before_he_has_read_the_result_sees_it_there(int seconds, bool isShownAgain)
+    {
+        receive($"{Won} {WithoutReward}");
+        frames(seconds * TicksASecond);
+        foreach (bool isShown in new[] { isShownAgain, false })
+        {
+            receive(MapIsLeft);
+            receive(MapArrival);
+            frames(5 * TicksASecond);
+            Assert.Equal(isShown, GameCanvas.currentPop is AlertPopupQor);
+        }
+    }
+
     // An open notice keeps all others waiting.
     [Fact]
     public void What_is_no_longer_so_when_its_turn_comes_is_not_told()

@@ -11,8 +11,8 @@ public partial class GameCanvas
     /// <summary>The last notice, and when it was opened.</summary>
     static (string Text, long Time) told;
 
-    /// <summary>How to show the server's last table again, and when it was opened.</summary>
-    static (Action Show, long Time) table;
+    /// <summary>The server's last table, how to show it again, and when it was opened.</summary>
+    static (PopupQor Window, Action Show, long Time) table;
 
     public static void startOK(string info, int actionID, mObjectQor p) =>
         msgdlg.setInfo(info, null, new CommandGame(mText.ok, instance, actionID, p), null);
@@ -86,17 +86,18 @@ public partial class GameCanvas
         }
     }
 
-    /// <summary>A table of the server's, which can only be read.</summary>
+    /// <summary>A table of the server's, or the result of a battle, which can only be read.</summary>
     public static void openTable(Action open)
     {
         open();
-        table = (() => openTable(open), getTime());
+        table = (currentPop, () => openTable(open), getTime());
     }
 
     /// <summary>Called before something other than the player ends the open table. One too new to have been read is shown again afterwards.</summary>
     public static void keepTable()
     {
-        if (currentPop is not TopPopupQor || getTime() - table.Time >= READING_TIME) return;
+        bool isOpen = currentPop != null && currentPop == table.Window;
+        if (!isOpen || getTime() - table.Time >= READING_TIME) return;
         endPopup();
         News.putBack(null, table.Show);
     }
