@@ -25,7 +25,7 @@ public class PartyObj
     public const sbyte UNTIL_ANSWERED = -1;
 
     /// <summary>Seconds until an invitation lapses.</summary>
-    public sbyte timeRemove;
+    public short timeRemove;
     public sbyte type, sizeParty;
     public short zoneID;
     public sbyte hair;

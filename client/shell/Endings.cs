@@ -68,6 +68,7 @@ static class Endings
         LoadMapgame.oldMapID = -1;
 
         // People, and what they have asked.
+        MapScr.leaveWar();
         TeamListPopupQor.endParty();
         TeamListPopupQor.listPtMap.Clear();
         RefusedRequests.clear();

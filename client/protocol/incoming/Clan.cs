@@ -7,6 +7,9 @@ public partial class GlobalMessage
 {
     const int CLAN_REQUEST_SECONDS = 20, EFFECT_JOINED = 21;
 
+    /// <summary>Whoever hunts or travels can still follow a call to war. Later the war may be over.</summary>
+    const int CALL_SECONDS = 600;
+
     static void clanDescribed(Message m)
     {
         ReaderQor r = m.reader();
@@ -199,12 +202,13 @@ public partial class GlobalMessage
         return new(classId, level, MapScr.getCharInMap(charID)?.name, r.readInt(), r.readInt(), r.readInt(), r.readInt(), 0) { charId = charID };
     }
 
-    /// <summary>An officer of the player's own clan calls him.</summary>
+    /// <summary>An officer of the player's own clan calls him, or everybody: then he may be there already.</summary>
     static void calledToClanWar(Message m)
     {
         PartyObj officer = new(0, 0, m.reader().readUTF(), 0, 0, 0, 0, 0);
 
-        if (receive(officer, PartyObj.T_CALL_TO_WAR, PartyObj.UNTIL_ANSWERED))
+        if (MapScr.isAtWarOf(officer.name)) return;
+        if (receive(officer, PartyObj.T_CALL_TO_WAR, CALL_SECONDS))
             ask(officer, PlainText.Of(officer.name) + mText.INVITE_TO_CBT, CanvasAction.GO_TO_CLAN_WAR, null);
     }
 

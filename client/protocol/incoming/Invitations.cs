@@ -37,11 +37,11 @@ public partial class GlobalMessage
         PartyObj earlier = inbox.Find(invitation.isRepeatOf);
         if (earlier?.hasStakeOf(invitation) == true)
         {
-            earlier.timeRemove = (sbyte)seconds;
+            earlier.timeRemove = (short)seconds;
             return;
         }
         if (earlier != null) TeamListPopupQor.forget(earlier);
-        invitation.timeRemove = (sbyte)seconds;
+        invitation.timeRemove = (short)seconds;
         inbox.Add(invitation);
         TeamListPopupQor.iNew = (sbyte)Math.Min(TeamListPopupQor.iNew + 1, MOST_NEWS);
         TeamListPopupQor.iNewYeuCau = (sbyte)Math.Min(TeamListPopupQor.iNewYeuCau + 1, MOST_NEWS);

@@ -75,9 +75,27 @@ public partial class MapScr
 
     static void forgetMatch() => (timeMatchChosen, mapOfMatch, isExitBefore) = (null, null, false);
 
+    /// <summary>Where he was when he followed a call to the clan war. He is at war until he is back there, or in a town.</summary>
+    static short? homeInWar;
+
+    public static void followToWar() => homeInWar = LoadMapgame.mapID;
+
+    /// <summary>He is at the war to which that officer calls, or on his way there.</summary>
+    public static bool isAtWarOf(string officer)
+    {
+        bool hasFollowed = homeInWar != null && (homeInWar != LoadMapgame.mapID || isVisitingMatch);
+        Char me = Char.itMe();
+        bool isBesideHim = (me.hasSide || me.isEffTimeWaitPk()) && getCharInMap(officer) != null;
+        return hasFollowed || isBesideHim;
+    }
+
+    public static void leaveWar() => homeInWar = null;
+
     /// <summary>The next map. Nothing leads him back from one to which he has travelled by his own wish.</summary>
     public static void arrive(bool isWished)
     {
+        bool isHome = LoadMapgame.mapID == homeInWar || MapPopupQor.isTown(LoadMapgame.mapID);
+        if (isHome) leaveWar();
         bool isForMatch = isVisitingMatch && !isExitBefore;
         if (isExitBefore) isExitBefore = false;
         else forgetMatch();

@@ -367,7 +367,8 @@ public sealed class OfferTests : PeopleListTest
     public void Nobody_who_asks_during_a_trade_or_a_fight_disturbs_it(string begins, string ends)
     {
         LoadMapgame.mapID = Field;
-        foreach (string offer in new[] { offers["a trade"](11), offers["a duel"](11), offers["a war of clans"](11), CallToWar })
+        const string Elsewhere = "Cam";
+        foreach (string offer in new[] { offers["a trade"](11), offers["a duel"](11), offers["a war of clans"](11), CallToWar.Replace("Bo", Elsewhere) })
         {
             receive(begins);
             receive(offer);
@@ -376,7 +377,7 @@ public sealed class OfferTests : PeopleListTest
             if (ends != null) receive(ends);
             else now += Minute / 6;
             frames(5);
-            Assert.Equal("Bo", GameCanvas.requestAsked?.name);
+            Assert.Equal(offer.Contains(Elsewhere) ? Elsewhere : "Bo", GameCanvas.requestAsked?.name);
             Refuse();
         }
     }
@@ -447,6 +448,46 @@ public sealed class OfferTests : PeopleListTest
         frames(5);
         Assert.Null(GameCanvas.currentDlg);
         Assert.Empty(MapScr.listPartyInvite);
+    }
+
+    // Officers call everybody again and again: before he leaves, in the waiting room, in the battle, and before he is home.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_is_at_the_war_is_called_to_it_neither_there_nor_at_home(bool hasFollowedCall)
+    {
+        const string WaitingRoom = "EE 76", Battle = "EE 77", TakesSide = "E2 A4 00000001 04", LeavesSide = "E2 A4 00000001 00";
+        receive(CallToWar);
+        press(hasFollowedCall ? mText.YES : mText.khong);
+        foreach (string map in hasFollowedCall ? new[] { "", WaitingRoom, Battle } : [Battle])
+        {
+            if (map != "") receive(MapArrival.Replace("EE 01", map));
+            receive(Joins(11, "Bo"));
+            if (map == Battle) receive(TakesSide);
+            foreach (string officer in new[] { "Bo", "Bo", hasFollowedCall ? "Cam" : "Bo" }) receive($"E4 BA '{officer}'");
+            frames(REFRESHED);
+            Assert.Null(GameCanvas.currentDlg);
+        }
+        receive(LeavesSide);
+        receive(MapArrival);
+        frames(REFRESHED);
+        Assert.Equal((null, 0), (GameCanvas.currentDlg, MapScr.listPartyInvite.Count));
+
+        // To the next one.
+        now += Minute;
+        receive(CallToWar);
+        frames(REFRESHED);
+        Assert.Equal("Bo", GameCanvas.requestAsked?.name);
+    }
+
+    [Fact]
+    public void A_call_to_war_ends_after_some_minutes_also_if_nobody_was_there_to_answer()
+    {
+        receive(CallToWar);
+        for (int second = 0; second < 300; second++) MapScr.gI().updateTime();
+        Assert.Equal(("Bo", 1), (GameCanvas.requestAsked?.name, MapScr.listPartyInvite.Count));
+        for (int second = 0; second < 300; second++) MapScr.gI().updateTime();
+        Assert.Equal((null, 0), (GameCanvas.requestAsked?.name, MapScr.listPartyInvite.Count));
     }
 
     // Nobody is there to answer, and the hero has somebody to speak to.

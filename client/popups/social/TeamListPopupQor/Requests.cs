@@ -100,10 +100,11 @@ public partial class TeamListPopupQor
         TopRequestDialog.gI().withdraw(isSettled);
     }
 
-    /// <summary>The time of a request is up. An open question stays: the player may be about to answer it.</summary>
+    /// <summary>The time of a request is up. An open question stays, as the player may be about to answer it, unless it has stood there for minutes.</summary>
     public static void lapse(PartyObj request)
     {
         forget(request);
+        if (request.type == PartyObj.T_CALL_TO_WAR) GameCanvas.withdrawRequests(request.isRepeatOf);
         TopRequestDialog.gI().withdraw(request.isRepeatOf);
     }
 
@@ -167,6 +168,7 @@ public partial class TeamListPopupQor
     public static void goToClanWar()
     {
         settle(static request => request.type == PartyObj.T_CALL_TO_WAR);
+        MapScr.followToWar();
         Service.gI().acceptClanBattlefield();
     }
 }
