@@ -47,6 +47,9 @@ public static class News
     public static bool isOpen(string subject) =>
         subject == GameCanvas.currentDlg switch { YesNoDialog dialog => dialog.text, InputDialog dialog => dialog.textInfo, _ => null };
 
+    /// <summary>It is shown just now, or waits for its turn.</summary>
+    public static bool isKnown(string subject) => isOpen(subject) || waiting.Exists(entry => entry.subject == subject);
+
     /// <summary>Shows what another player asks at the top edge, once the request there has gone.</summary>
     public static void showInBanner(string subject, Action show, PartyObj request) => showWhenFree(new(Kind.Banner, show, subject, request));
 

@@ -128,9 +128,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
                 break;
             case ENTER when GameMidlet.ipList != null:
                 setClient();
-                if (SDKPopup.gI().playGame()) GameCanvas.startWaitDlg(mText.xinCho, new(mText.cancel, this, CANCEL_LOGIN));
-                // He is asked who plays.
-                else endReturn(ReturnEnd.NoAccount);
+                enter();
                 break;
             case CANCEL_LOGIN:
                 cancelLogin();
@@ -139,13 +137,20 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
                 returnNow();
                 break;
             case DECLINE_LINK:
-                closePrompt();
+                onPageAnswered();
                 break;
             case OPEN_LINK:
-                closePrompt();
+                onPageAnswered();
                 Net.OpenURL(p.sValue);
                 break;
         }
+    }
+
+    void enter()
+    {
+        // He is asked who plays.
+        if (!SDKPopup.gI().playGame()) endReturn(ReturnEnd.NoAccount);
+        else if (!isAskedForPage) GameCanvas.startWaitDlg(mText.xinCho, new(mText.cancel, this, CANCEL_LOGIN));
     }
 
     /// <summary>Connects if needed. What is sent before the connection is up goes out with it.</summary>
@@ -158,16 +163,6 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
     }
 
     public static void loginAuto() => isAutoLogin = false;
-
-    /// <summary>The server recommends a page.</summary>
-    public void onPopupDownLoad(string info, string link) =>
-        News.showInTurn(info, () => GameCanvas.startY_NDlg(info, this, OPEN_LINK, new mObjectQor(link), DECLINE_LINK, null));
-
-    static void closePrompt()
-    {
-        if (GameCanvas.currentPop is SDKPopup account) account.setLoadding(false);
-        GameCanvas.endDlg();
-    }
 
     /// <summary>The download of game data covers the screen for a while.</summary>
     public void setShowUI(bool isA)

@@ -65,7 +65,8 @@ public partial class GlobalMessage
         endWayIn();
         if (GameCanvas.currentPop == SDKPopup.gI()) SDKPopup.gI().setLoadding(false);
         GameCanvas.setLoading(false);
-        GameCanvas.startOKDlg(reason);
+        if (ServerSelectScr.isAskedForPage) GameCanvas.showNotice(reason);
+        else GameCanvas.startOKDlg(reason);
         if (isThrownOut) GameCanvas.msgdlg.modal.setNews();
         GameCanvas.selectsvScr.show();
         GameCanvas.selectsvScr.onTurnedAway(isRefused: true);

@@ -23,6 +23,7 @@ public partial class GameCanvas
             if (currentDlg == null && currentPop == null) run(currentScr, static s => s.updateKey());
             attempt(topRequestDialog, static d => d?.update());
         }
+        selectsvScr?.keepPage();
         News.showNext();
         attempt(this, static _ => InfoDialog.update());
         attempt(this, static _ => PopupTopInfo.update());
@@ -60,7 +61,7 @@ public partial class GameCanvas
         bool isRefused = reason != null && currentPop is not DownloadPopupQor;
         if (isBroken && currentScr is MapScr) ServerSelectScr.onLineBroken();
         else ServerSelectScr.onLoginFailed(isRefused);
-        bool staysOut = ServerSelectScr.staysOut();
+        bool staysOut = ServerSelectScr.staysOut(), isAskedForPage = ServerSelectScr.isAskedForPage;
         doResetToLoginScr();
         isConnectFail = isDisconnect = false;
         if (staysOut)
@@ -68,7 +69,14 @@ public partial class GameCanvas
             selectsvScr.askToReturn();
             return;
         }
-        startOK(string.IsNullOrEmpty(reason) ? mText.serverDisconnect : reason, CanvasAction.BACK_TO_SERVERS, null);
+        if (string.IsNullOrEmpty(reason)) reason = mText.serverDisconnect;
+        if (isAskedForPage)
+        {
+            selectsvScr.askForPage();
+            showNotice(reason);
+            return;
+        }
+        startOK(reason, CanvasAction.BACK_TO_SERVERS, null);
         if (isAtLogin) msgdlg.modal.setNotice();
         else msgdlg.modal.setNews();
     }

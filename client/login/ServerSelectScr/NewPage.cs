@@ -1,0 +1,39 @@
+namespace Kessar;
+
+// Where the new client is. An old one hears of it just before the server refuses it or hangs up.
+public partial class ServerSelectScr
+{
+    sealed record Page(string Info, string Link);
+
+    /// <summary>The page that the server has named last, until the player has answered, and the one that he has answered about.</summary>
+    static Page page, answered;
+
+    /// <summary>He is asked about it just now. Whatever else there is to say comes after his answer.</summary>
+    public static bool isAskedForPage => page != null && GameCanvas.currentDlg?.left is { idAction: OPEN_LINK, actionLis: ServerSelectScr };
+
+    /// <summary>The server recommends a page. While the game logs in by itself, each attempt would ask anew.</summary>
+    public void onPopupDownLoad(string info, string link)
+    {
+        Page named = new(info, link);
+        if (isLoginAgain && named == answered) return;
+        if (page != null && page != named) News.withdraw(page.Info);
+        page = named;
+        News.showInTurn(info, askForPage);
+    }
+
+    public void askForPage() =>
+        GameCanvas.startY_NDlg(page.Info, this, OPEN_LINK, new mObjectQor(page.Link), DECLINE_LINK, null);
+
+    /// <summary>Once a step: whatever has taken the question away, it comes back.</summary>
+    public void keepPage()
+    {
+        if (page != null && !News.isKnown(page.Info)) News.putBack(page.Info, askForPage, isQuestion: true);
+    }
+
+    static void onPageAnswered()
+    {
+        (page, answered) = (null, page);
+        if (GameCanvas.currentPop is SDKPopup account) account.setLoadding(false);
+        GameCanvas.endDlg();
+    }
+}
