@@ -73,8 +73,8 @@ static class Program
     static int play(Options options)
     {
         keepLog();
-        RmsQor.folder = DataFolder.claimRecords(options.Servers);
         SDKPopup.isShared = options.Shared;
+        RmsQor.folder = DataFolder.claimRecords(options.Servers);
         MainTest.isSwitchedOn = options.Bots;
         Net.accountSite = options.AccountSite;
         (GameCanvas.linkDieuKhoan, GameCanvas.linkFogotPass) = (options.Terms, options.Recovery);

@@ -6,28 +6,33 @@ namespace Kessar;
 /// The system's own: the secret service of Linux, the keychain of macOS, the data protection of Windows.
 /// Where there is none, nothing is kept. It may ask its owner to unlock it, so it works aside, one call after the other.
 /// </summary>
-public sealed class SystemPasswordStore(Func<Storage> open) : IPasswordStore
+public sealed class SystemPasswordStore(Func<Storage> open, Func<Storage> openFormer = null) : IPasswordStore
 {
     static readonly Lock gate = new();
     static Task last = Task.CompletedTask;
 
     readonly Lazy<Storage> storage = new(open);
 
-    public SystemPasswordStore() : this(openSystem) { }
+    public SystemPasswordStore() : this(() => openSystem(RmsQor.folder), () => DataFolder.former == null ? null : openSystem(DataFolder.former)) { }
 
-    public Task<string> load(string userName) => queue("", () => read(userName));
+    /// <summary>A login that has come along from another folder finds its password there, until it is saved here.</summary>
+    public Task<string> load(string userName) => queue("", () =>
+    {
+        string own = read(storage.Value, userName);
+        return own == "" && openFormer?.Invoke() is { } former ? read(former, userName) : own;
+    });
 
     /// <summary>Not every store tells of a failure: only what can be read back counts as kept.</summary>
     public Task<bool> save(string userName, string password) => queue(false, () =>
     {
         if (password == "") storage.Value.Clear();
         else write(userName, password);
-        return read(userName) == password;
+        return read(storage.Value, userName) == password;
     });
 
-    string read(string userName)
+    static string read(Storage storage, string userName)
     {
-        if (storage.Value.ReadData() is not { Length: > 0 } data) return "";
+        if (storage.ReadData() is not { Length: > 0 } data) return "";
         DataInputStreamQor entry = new(Util.cast(data));
         return entry.readUTF() == userName ? entry.readUTF() : "";
     }
@@ -41,9 +46,9 @@ public sealed class SystemPasswordStore(Func<Storage> open) : IPasswordStore
     }
 
     // Each folder of records, and so each host, has a password of its own. Wipes spare a file named after the saved login.
-    static Storage openSystem()
+    static Storage openSystem(string records)
     {
-        string folder = Path.GetFullPath(RmsQor.folder);
+        string folder = Path.GetFullPath(records);
         return Storage.Create(new StorageCreationPropertiesBuilder("accloginqor.password", folder)
             .WithMacKeyChain("Kessar", folder)
             .WithLinuxKeyring("kessar", MsalCacheHelper.LinuxKeyRingDefaultCollection, "Kessar", new("folder", folder), new("kind", "login"))

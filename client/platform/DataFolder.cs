@@ -79,12 +79,38 @@ public static class DataFolder
         return folder;
     }
 
+    /// <summary>
+    /// Where the last login for the host's http list lies, if this is its https list: it goes along. Never back, since anybody on the way
+    /// could read it there.
+    /// </summary>
+    public static string former { get; private set; }
+
     /// <summary>The folder for the records of that host, marked as the game's own.</summary>
     public static string claimRecords(Uri host)
     {
         string folder = findRecords(host);
         mark(folder);
+        former = host?.Scheme == Uri.UriSchemeHttps && !SDKPopup.isShared ? findFormer(host) : null;
+        if (former != null && !SDKPopup.hasRecord(folder)) RmsQor.copyKept(former, folder);
         return folder;
+    }
+
+    static string findFormer(Uri host)
+    {
+        string name = $"{Uri.UriSchemeHttp}_{Uri.EscapeDataString(host.IdnHost)}_";
+        try
+        {
+            return Directory.GetDirectories(Path.Combine(root, "records"), name + "*")
+                .Where(folder => isOfPort(Path.GetFileName(folder)[name.Length..]) && File.Exists(Path.Combine(folder, MARK)) && SDKPopup.hasRecord(folder))
+                .MaxBy(SDKPopup.timeOfRecord);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+
+        // Hosts may have a "_" in their names, too.
+        static bool isOfPort(string end) => end.All(c => char.IsAsciiDigit(c) || c == '.');
     }
 
     /// <summary>False when the folder is marked already.</summary>

@@ -78,7 +78,19 @@ public static class RmsQor
     }
 
     /// <summary>A new build starts over; only the saved login, its server and the settings stay.</summary>
-    public static void Delete() => wipe(static name => name.Contains("accloginqor") || name.Contains("saveIPSv") || isSetting(name));
+    public static void Delete() => wipe(isKept);
+
+    static bool isKept(string name) => name.Contains("accloginqor") || name.Contains("saveIPSv") || isSetting(name);
+
+    /// <summary>Brings what a new build would keep to another folder.</summary>
+    public static void copyKept(string from, string to)
+    {
+        foreach (string path in RecordFile.list(from))
+        {
+            string name = Path.GetFileName(path);
+            if (isKept(name) && RecordFile.read(path) is { } content) RecordFile.save(Path.Combine(to, name), content);
+        }
+    }
 
     /// <summary>Another language: what the server sent in the old one goes.</summary>
     public static void DeleteChangeNgonNgu() => wipe(static name =>

@@ -221,12 +221,19 @@ public class SavedLoginTests : LoginTest
     public async Task The_store_gives_the_last_password_to_its_own_name_alone()
     {
         string folder = Path.GetDirectoryName(RmsQor.folder);
-        Storage vault() => Storage.Create(new StorageCreationPropertiesBuilder("vault", folder).WithUnprotectedFile().Build());
-        SystemPasswordStore store = new(vault), nextRun = new(vault);
+        Storage vault() => open("vault");
+        Storage open(string name) => Storage.Create(new StorageCreationPropertiesBuilder(name, folder).WithUnprotectedFile().Build());
+        SystemPasswordStore store = new(vault), nextRun = new(vault), nextFolder = new(() => open("another"), vault);
 
         _ = store.save("lan", "first");
         Assert.True(await store.save("lan", "mật khẩu"));
         Assert.Equal(("mật khẩu", ""), (await nextRun.load("lan"), await nextRun.load("minh")));
+
+        // A login that has come along from another folder.
+        Assert.Equal("mật khẩu", await nextFolder.load("lan"));
+        Assert.True(await nextFolder.save("lan", "changed"));
+        Assert.Equal(("changed", "mật khẩu"), (await nextFolder.load("lan"), await nextRun.load("lan")));
+
         Assert.True(await store.save("lan", ""));
         Assert.Equal("", await nextRun.load("lan"));
     }

@@ -141,6 +141,34 @@ public class RecordTests : GameTest
     }
 
     [Fact]
+    public void A_login_goes_along_from_a_hosts_http_list_to_its_https_list_and_never_back()
+    {
+        const string Login = "accloginqor", Server = "saveIPSv", Tables = "data";
+        visit("http://a_b.example", "another host's");
+        visit("http://a.example:8080", "old");
+        foreach (string record in (string[])[Server, Tables]) RmsQor.saveRMSString(record, "old");
+
+        SDKPopup.isShared = true;
+        Assert.Null(visit("https://a.example"));
+        SDKPopup.isShared = false;
+        Assert.Null(visit("https://b.example"));
+        Assert.Equal("old", visit("https://a.example", "new"));
+        Assert.Equal(("old", null), (RmsQor.loadRMSString(Server), RmsQor.loadRMSString(Tables)));
+        Assert.Equal("old", visit("http://a.example:8080"));
+        Assert.Null(visit("http://a.example"));
+        Assert.Equal("new", visit("https://a.example"));
+
+        // What he had there before; then he may log in.
+        static string visit(string host, string login = null)
+        {
+            RmsQor.folder = DataFolder.claimRecords(new(host));
+            string found = RmsQor.loadRMSString(Login);
+            if (login != null) RmsQor.saveRMSString(Login, login);
+            return found;
+        }
+    }
+
+    [Fact]
     public void Files_in_a_folder_that_the_game_did_not_make_are_left_alone()
     {
         string[] others = [Path.Combine(DataFolder.root, "records", "song"), Path.Combine(DataFolder.root, "records", "practice", "data")];

@@ -7,6 +7,9 @@ public partial class SDKPopup
 
     const sbyte NO_LOGIN = -1;
 
+    public static bool hasRecord(string folder) => RecordFile.read(Path.Combine(folder, RECORD)) != null;
+    public static DateTime timeOfRecord(string folder) => File.GetLastWriteTimeUtc(Path.Combine(folder, RECORD));
+
     /// <summary>Many people use this computer: a login lasts until its player leaves the game, and is kept nowhere.</summary>
     public static bool isShared;
 
