@@ -8,28 +8,41 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
     /// <summary>The record that holds the block as it came; null when its content goes into records of its own.</summary>
     public Func<string> key;
 
-    /// <summary>Drops what else on this device belongs to the version before.</summary>
+    /// <summary>Drops what else on its shelf belongs to the version before.</summary>
     public Action dropOld;
+
+    /// <summary>Forgets what was made of another version.</summary>
+    public Action onChange;
+
+    /// <summary>Stands in front of the names of its records.</summary>
+    public string shelf { get; private set; } = "";
 
     /// <summary>Requests of the sync under way.</summary>
     public int requests;
 
     bool isCurrent => cached() == announced();
 
-    /// <summary>The data that is coming into use is of another version than what is kept on this device.</summary>
-    public bool isNew => cached() != RmsQor.loadRMSInt(versionKey);
+    /// <summary>The data that is coming into use is of another version than what is kept on its shelf.</summary>
+    public bool isNew => cached() != RmsQor.loadRMSInt(shelf + versionKey);
 
-    public void loadVersion() => cached() = RmsQor.loadRMSInt(versionKey);
+    public void loadVersion()
+    {
+        int versionInUse = cached();
+        shelf = DataShelf.find(versionKey, announced()) ?? "";
+        cached() = RmsQor.loadRMSInt(shelf + versionKey);
+        if (cached() != versionInUse) onChange?.Invoke();
+    }
 
     public void ask()
     {
         requests++;
+        shelf = DataShelf.own();
         cached() = -1;
         request();
     }
 
-    /// <summary>The next login fetches the block anew.</summary>
-    public void forget() => RmsQor.saveRMSInt(versionKey, -1, canBeFetched: true);
+    /// <summary>The next login fetches the block anew: a record of it is damaged, or not all of them are written yet.</summary>
+    public void forget() => RmsQor.saveRMSInt(shelf + versionKey, -1, canBeFetched: true);
 
     /// <summary>The copy on this device; false when it has to be fetched.</summary>
     public bool load()
@@ -38,14 +51,14 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
         if (key == null) return true;
 
         // Reading takes over the version that the record carries, which may be another.
-        bool isRead = create(new ReaderQor(RmsQor.loadRMS(key())));
+        bool isRead = create(new ReaderQor(loadRecord()));
         return isRead && isCurrent;
     }
 
     /// <summary>Reads the record again, unless the data in use is of another version: an update goes only to the record of its moment.</summary>
     public void reload()
     {
-        if (RmsQor.loadRMS(key()) is not { Length: >= sizeof(int) } record) return;
+        if (loadRecord() is not { Length: >= sizeof(int) } record) return;
         int version = new ReaderQor(record).readInt();
         if (version == cached()) create(new(record));
     }
@@ -55,11 +68,17 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
     {
         int start = reply.posRead;
         if (!create(reply)) return false;
-        if (isNew) dropOld?.Invoke();
-        if (key != null) RmsQor.saveRMS(key(), reply.buffer[start..], canBeFetched: true);
-        RmsQor.saveRMSInt(versionKey, cached(), canBeFetched: true);
+        if (isNew)
+        {
+            dropOld?.Invoke();
+            onChange?.Invoke();
+        }
+        if (key != null) RmsQor.saveRMS(shelf + key(), reply.buffer[start..], canBeFetched: true);
+        RmsQor.saveRMSInt(shelf + versionKey, cached(), canBeFetched: true);
         return isCurrent;
     }
+
+    sbyte[] loadRecord() => RmsQor.loadRMS(shelf + key(), canBeFetched: true);
 
     /// <summary>Puts the data into use when all of it can be read; false leaves everything as it was.</summary>
     public bool create(ReaderQor data)
@@ -69,6 +88,7 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
         {
             DataReader d = new(data);
             read(d);
+            shelf = DataShelf.find(versionKey, d.version) ?? DataShelf.own();
             d.publish();
             return true;
         }

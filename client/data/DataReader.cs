@@ -10,6 +10,9 @@ sealed class DataReader(ReaderQor d)
 {
     readonly List<Action> taken = [];
 
+    /// <summary>Of the block, by which its shelf is found.</summary>
+    public int version { get; private set; }
+
     public int position => d.posRead;
     public int available => d.available();
 
@@ -67,6 +70,8 @@ sealed class DataReader(ReaderQor d)
         d.posRead += check(count);
         return start;
     }
+
+    public void takeVersion(Action<int> publish) => take(version = readInt(), publish);
 
     public void take<T>(T value, Action<T> publish) => taken.Add(() => publish(value));
 

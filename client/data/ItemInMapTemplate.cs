@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -18,11 +17,10 @@ public class ItemInMapTemplate
     /// <summary>Without a record it stays empty; with a damaged one, until the next login.</summary>
     public void loadData()
     {
-        if (isLoad || RmsQor.loadRMS("QoritemInMapTemplate" + ID.ToString(CultureInfo.InvariantCulture)) is not { } record) return;
+        if (isLoad || RmsQor.loadRMS(DownloadPopupQor.ofDecoration(ID), canBeFetched: true) is not { } record) return;
         isLoad = true;
         try
         {
-            if (RmsQor.isLost(record)) throw new EndOfStreamException($"decoration {ID} is lost");
             read(new(new ReaderQor(record)));
         }
         catch (EndOfStreamException e)

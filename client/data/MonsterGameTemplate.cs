@@ -40,7 +40,7 @@ public class MonsterGameTemplate : IQueuedPicture
 
     long timeMissed;
 
-    string record => RECORD + templateId.ToString(CultureInfo.InvariantCulture);
+    string record => DownloadPopupQor.ofPictures(RECORD + templateId.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>From the game's own files, from what is kept on this device, or from the server.</summary>
     public void loadSprite()
@@ -53,7 +53,7 @@ public class MonsterGameTemplate : IQueuedPicture
             return;
         }
         spr = [];
-        if (RmsQor.loadRMS(record) is { } data && !RmsQor.isLost(data))
+        if (RmsQor.loadRMS(record, canBeFetched: true) is { } data)
         {
             try
             {

@@ -1,4 +1,6 @@
 using System.Buffers;
+using System.Buffers.Binary;
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -10,6 +12,9 @@ namespace Kessar;
 static class RecordFile
 {
     const int MILLISECONDS_TO_RETRY = 2000;
+
+    // What can be fetched again begins with this number and a checksum. No older record does, and none of them was of such a version.
+    const int SEAL = -0x61B4ACAE, SEAL_LENGTH = 2 * sizeof(int);
 
     static readonly SearchValues<char> refused = SearchValues.Create("/\\:*?\"<>|\0");
 
@@ -31,13 +36,13 @@ static class RecordFile
 
     public static void delete(string path) => save(path, null);
 
-    /// <summary>Null when it is missing or cannot be read.</summary>
-    public static byte[] read(string path)
+    /// <summary>Null when it is missing or cannot be read; empty when a power cut has damaged it.</summary>
+    public static byte[] read(string path, bool canBeFetched = false)
     {
         if (unsaved.TryGetValue(path, out var file)) return file.content?.ToArray();
         try
         {
-            return File.Exists(path) ? File.ReadAllBytes(path) : null;
+            return File.Exists(path) ? open(File.ReadAllBytes(path), canBeFetched) : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -83,10 +88,38 @@ static class RecordFile
         }
     }
 
+    static byte[] seal(byte[] content)
+    {
+        byte[] file = new byte[SEAL_LENGTH + content.Length];
+        BinaryPrimitives.WriteInt32BigEndian(file, SEAL);
+        BinaryPrimitives.WriteUInt32BigEndian(file.AsSpan(sizeof(int)), checksum(content));
+        content.CopyTo(file, SEAL_LENGTH);
+        return file;
+    }
+
+    // Older records have no seal. Then only zeros tell of the power cut: the file had its length before its content.
+    static byte[] open(byte[] file, bool canBeFetched)
+    {
+        bool isSealed = file.Length >= SEAL_LENGTH && BinaryPrimitives.ReadInt32BigEndian(file) == SEAL;
+        if (!isSealed) return canBeFetched && !file.AsSpan().ContainsAnyExcept((byte)0) ? [] : file;
+        byte[] content = file[SEAL_LENGTH..];
+        return BinaryPrimitives.ReadUInt32BigEndian(file.AsSpan(sizeof(int))) == checksum(content) ? content : [];
+    }
+
+    static uint checksum(ReadOnlySpan<byte> content)
+    {
+        uint sum = (uint)content.Length;
+        for (; content.Length >= sizeof(ulong); content = content[sizeof(ulong)..])
+            sum = BitOperations.Crc32C(sum, BinaryPrimitives.ReadUInt64LittleEndian(content));
+        foreach (byte b in content) sum = BitOperations.Crc32C(sum, b);
+        return sum;
+    }
+
     // Puts the new content in place of the old in one step: after a crash or a power cut one of them is there, whole.
-    // What can be fetched again may be lost or damaged by a power cut: to be safe from that costs a wait for the disk.
+    // What can be fetched again may be lost or damaged by a power cut, and its seal tells: to be safe from that costs a wait for the disk.
     static void replace(string path, byte[] content, bool canBeFetched)
     {
+        if (canBeFetched) content = seal(content);
         // Reading costs far less than waiting for the disk, and much is saved again as it was loaded.
         if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(content)) return;
 

@@ -21,16 +21,13 @@ public static class RmsQor
         else MainThread.ask(() => { write(filename, data, canBeFetched); return true; }, MAXTIME, out _);
     }
 
-    /// <summary>The power cut has come before the disk: the file may have its length, and nothing but zeros.</summary>
-    public static bool isLost(sbyte[] record) => !record.AsSpan().ContainsAnyExcept((sbyte)0);
-
     public static void saveRMSImage(string name, sbyte[] data) => saveRMS(name, data);
 
-    /// <summary>The record's bytes; null when it is missing or cannot be read.</summary>
-    public static sbyte[] loadRMS(string filename)
+    /// <summary>The record's bytes; null when it is missing or cannot be read, none when it is damaged.</summary>
+    public static sbyte[] loadRMS(string filename, bool canBeFetched = false)
     {
-        if (MainThread.isHere) return read(filename);
-        if (!MainThread.ask(() => read(filename), MAXTIME, out sbyte[] data)) Out.printError("TOO LONG TO LOAD RMS " + filename);
+        if (MainThread.isHere) return read(filename, canBeFetched);
+        if (!MainThread.ask(() => read(filename, canBeFetched), MAXTIME, out sbyte[] data)) Out.printError("TOO LONG TO LOAD RMS " + filename);
         return data;
     }
 
@@ -48,11 +45,11 @@ public static class RmsQor
         return data == null || data.Length < 4 ? -1 : new ReaderQor(data).readInt();
     }
 
-    public static void saveRMSString(string filename, string data)
+    public static void saveRMSString(string filename, string data, bool canBeFetched = false)
     {
         DataOutputStreamQor stream = new();
         stream.writeUTF(data);
-        saveRMS(filename, stream.toByteArray());
+        saveRMS(filename, stream.toByteArray(), canBeFetched);
     }
 
     public static string loadRMSString(string fileName)
@@ -141,6 +138,6 @@ public static class RmsQor
         RecordFile.save(path, Util.cast(data ?? []), canBeFetched);
     }
 
-    static sbyte[] read(string name) =>
-        RecordFile.path(folder, name) is { } path && RecordFile.read(path) is { } data ? Util.cast(data) : null;
+    static sbyte[] read(string name, bool canBeFetched) =>
+        RecordFile.path(folder, name) is { } path && RecordFile.read(path, canBeFetched) is { } data ? Util.cast(data) : null;
 }

@@ -48,7 +48,7 @@ static class Endings
 
         // The hero.
         string name = Char.mChar?.name;
-        if (!string.IsNullOrEmpty(name)) lastHero = (chosenServer, name);
+        if (!string.IsNullOrEmpty(name)) lastHero = (ServerSelectScr.chosenName, name);
         Char.mChar?.vanish();
         Char.clearMyChar();
         Char.clan = null;
@@ -115,7 +115,7 @@ static class Endings
         // He may also have changed his class in the midst of it.
         if (GameCanvas.currentScr is not MapScr) UnderWay.forgetPings();
         // Whom the game has led back is where he was, whatever the list calls his server by now.
-        bool isSameServer = ServerSelectScr.isLoginAgain || lastHero.server == chosenServer;
+        bool isSameServer = ServerSelectScr.isLoginAgain || lastHero.server == ServerSelectScr.chosenName;
         bool isAnother = lastHero.name != null && !(isSameServer && lastHero.name == hero.name);
         lastHero = default;
         if (isAnother) endHero();
@@ -130,6 +130,4 @@ static class Endings
         Earnings.forget();
         TeamListPopupQor.forgetParty();
     }
-
-    static string chosenServer => GameMidlet.nameSV?.ElementAtOrDefault(GameMidlet.indexServer);
 }

@@ -25,9 +25,10 @@ public class SyncTests : StartedTest
         base.Dispose();
     }
 
-    static void announce() =>
+    static void announce(int later = 0) =>
         (DownloadPopupQor.vsData, DownloadPopupQor.vsMap, DownloadPopupQor.vsSkill, DownloadPopupQor.vsItem, DownloadPopupQor.verNewPassBattle,
-            DownloadPopupQor.verNew_MapTemplateData, DownloadPopupQor.verNew_ItemInMapTemplate) = (7, 3, 2, 4, 5, 6, 8);
+            DownloadPopupQor.verNew_MapTemplateData, DownloadPopupQor.verNew_ItemInMapTemplate) =
+            (7 + later, 3 + later, 2 + later, 4 + later, 5 + later, 6 + later, 8 + later);
 
     string login()
     {
@@ -145,6 +146,84 @@ public class SyncTests : StartedTest
 
         File.Delete(Path.Combine(RmsQor.folder, record));
         Assert.Equal(request, login());
+    }
+
+    // The file may be shorter, or have its length before all of its content.
+    [Theory]
+    [InlineData("data", "86")]
+    [InlineData("gameskill", Ready)] // is a part of the first
+    [InlineData("map", "87")]
+    [InlineData("skillnhanban", "88")]
+    [InlineData("item", "89")]
+    [InlineData("passBattle", "C5")]
+    [InlineData("waypoint", "C6")]
+    public void Whatever_a_power_cut_leaves_of_a_record_is_fetched_again(string record, string request)
+    {
+        DownloadPopupQor.verWaypoint = 9;
+        syncOnce();
+        answer("C6", Blobs.Waypoints);
+        string path = Path.Combine(RmsQor.folder, record);
+        byte[] whole = File.ReadAllBytes(path);
+        for (int length = 0; length < whole.Length; length++)
+        {
+            byte[] cut = whole[..length];
+            foreach (byte[] left in new[] { cut, [.. cut, .. new byte[whole.Length - length]] })
+            {
+                if (left.SequenceEqual(whole)) continue;
+                File.WriteAllBytes(path, left);
+                session.Sent.Clear();
+                ManagerDataGame.loadWaypointTemplate();
+                sync.init();
+                Assert.Equal((length, request), (length, session.Payloads.Replace(" " + Ready, "")));
+                sync.close();
+            }
+        }
+    }
+
+    // Only the decorations end with their version.
+    static string ofLater(string request, int later)
+    {
+        string reply = Blobs.Replies[request].Trim().Replace("Potion", later == 0 ? "Potion" : "Elixir");
+        int place = request == "C0" ? reply.Length - 8 : 0;
+        return reply[..place] + $"{Convert.ToInt32(reply.Substring(place, 8), 16) + later:X8}" + reply[(place + 8)..];
+    }
+
+    [Fact]
+    public void Two_servers_of_a_list_with_different_tables_each_keep_what_was_fetched()
+    {
+        const int OTHERS = 0x10;
+        string icon = ManagerImgSmall.FILE + "9";
+        GameMidlet.nameSV = ["One", "Two", "Three"];
+        play(0, 0, Everything);
+        Util.writeFile(DownloadPopupQor.ofPictures(icon), [1], false);
+        play(1, OTHERS, Everything);
+        Assert.Null(picture());
+        Util.writeFile(DownloadPopupQor.ofPictures(icon), [2], false);
+        foreach (int _ in (int[])[1, 2])
+        {
+            play(0);
+            Assert.Equal<(int?, string)>((1, "Potion"), (picture(), ManagerDataGame.getItemTemplate(1).name));
+            play(1, OTHERS);
+            Assert.Equal<(int?, string)>((2, "Elixir"), (picture(), ManagerDataGame.getItemTemplate(1).name));
+        }
+
+        // The third has the tables of the first, until that gets new ones.
+        play(2);
+        play(0, 2 * OTHERS, Everything);
+        play(0, 2 * OTHERS);
+        play(1, OTHERS);
+
+        int? picture() => Util.readFiles(DownloadPopupQor.ofPictures(icon), false)?[0];
+
+        void play(sbyte server, int later = 0, string fetched = Ready)
+        {
+            GameMidlet.indexServer = server;
+            announce(later);
+            Assert.Equal(fetched, login());
+            foreach (string request in fetched.Split(' ').Except([Ready])) answer(request, ofLater(request, later));
+            Assert.Equal(fetched == Ready ? -1 : 100, stepsToReady());
+            sync.close();
+        }
     }
 
     [Fact]

@@ -108,11 +108,14 @@ public class MapEntryTests : PlayingTest
 
     [Theory]
     [InlineData(null)]
+    [InlineData("")]
     [InlineData("0302 0101")]
     [InlineData("0101 01 00 00000000")] // ends before the count of decorations
     [InlineData("FFFF 01 00 00000000 00")]
     public void A_map_without_a_sound_record_is_fetched_first(string record)
     {
+        const string VERSION = "verOld_MapTemplateData";
+        RmsQor.saveRMSInt(VERSION, 3);
         if (record != null) RmsQor.saveRMS("saveDataMap9", Wire.Bytes(record));
         receive("F0");
         GameCanvas.kHold[GameCanvas.RIGHT] = true;
@@ -124,6 +127,9 @@ public class MapEntryTests : PlayingTest
         Assert.Equal((3, 48, 24, "Far Field"), (LoadMapgame.wMap, Me.x, Me.y, LoadMapgame.mapName));
         Assert.False(Char.isLockKey || Char.ischangingMap || GameCanvas.kHold[GameCanvas.RIGHT]);
         Assert.Null(GlobalMessage.messWait);
+
+        // Its houses and trees come with the records of all maps.
+        Assert.Equal(record == null ? 3 : -1, RmsQor.loadRMSInt(VERSION));
     }
 
     [Theory]

@@ -25,7 +25,7 @@ public partial class DownloadPopupQor : PopupQor
 
     static readonly DataBlock
         data = new("dataVersion", () => ref vsData, () => ref vcData, () => Service.gI().updateData(), readData)
-            { key = () => "data", dropOld = dropPictures },
+            { key = () => "data", dropOld = dropPictures, onChange = ManagerImgSmall.sprNew.Clear },
         map = new("mapVersion", () => ref vsMap, () => ref vcMap, () => Service.gI().updateMap(), readMap) { key = () => "map" },
         skill = new("skillVersion", () => ref vsSkill, () => ref vcSkill, () => Service.gI().updateSkill(), readSkill)
             { key = () => Char.itMe().iHuman ? "skill" : "skillnhanban" },
@@ -35,7 +35,8 @@ public partial class DownloadPopupQor : PopupQor
         mapRecords = new("verOld_MapTemplateData", () => ref verNew_MapTemplateData, () => ref verOld_MapTemplateData,
             () => Service.gI().requestMapTemplateData(), readMapRecords),
         decorations = new("verOld_ItemInMapTemplate", () => ref verNew_ItemInMapTemplate, () => ref verOld_ItemInMapTemplate,
-            () => Service.gI().requestItemInMapTemplate(), readDecorations);
+            () => Service.gI().requestItemInMapTemplate(), readDecorations)
+            { onChange = () => ManagerDataGame.listItemInMapTemplate.Clear() };
 
     static readonly DataBlock[] blocks = [data, map, skill, item, passBattle, mapRecords, decorations];
 
@@ -51,10 +52,14 @@ public partial class DownloadPopupQor : PopupQor
     /// <summary>Monsters and icons have no version of their own: they are fetched again when the general tables change.</summary>
     static void dropPictures()
     {
-        RmsQor.deleteAll(MonsterGameTemplate.RECORD);
-        RmsQor.deleteAll(ManagerImgSmall.FILE);
-        ManagerImgSmall.sprNew.Clear();
+        RmsQor.deleteAll(ofPictures(MonsterGameTemplate.RECORD));
+        RmsQor.deleteAll(ofPictures(ManagerImgSmall.FILE));
     }
+
+    /// <summary>The full names of records that belong to the general tables, as monsters and icons do, and of those of a map and a decoration.</summary>
+    public static string ofPictures(string name) => data.shelf + name;
+    public static string ofMap(int id) => FormattableString.Invariant($"{mapRecords.shelf}{MAP}{id}");
+    public static string ofDecoration(int id) => FormattableString.Invariant($"{decorations.shelf}{DECORATION}{id}");
 
     public void init()
     {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kessar;
 
 // Tiles and decorations: not kept in memory, but each in a record of its own, as they came.
@@ -8,19 +6,26 @@ public partial class DownloadPopupQor
     /// <summary>A decoration on a map: its template, column and row.</summary>
     const int PLACED_DECORATION = 3 * sizeof(short);
 
+    /// <summary>With the id, the names of their records.</summary>
+    const string MAP = "saveDataMap", DECORATION = "QoritemInMapTemplate";
+
     static void readMapRecords(DataReader d)
     {
-        d.take(d.readInt(), v => verOld_MapTemplateData = v);
+        d.takeVersion(v => verOld_MapTemplateData = v);
         d.take(d.readList(d.readShort(), () => (id: d.readShort(), record: readMapRecord(d))), saveMaps);
     }
 
     /// <summary>Players enter maps by a number of one byte, so no other is kept. Of two records of a map the later holds.</summary>
     static void saveMaps((short id, sbyte[] record)[] maps)
     {
-        // A map that a new version leaves out is fetched on entering, unless there is a record of it.
-        if (mapRecords.isNew) RmsQor.deleteAll("saveDataMap");
+        if (mapRecords.isNew)
+        {
+            mapRecords.forget();
+            // A map that a new version leaves out is fetched on entering, unless there is a record of it.
+            RmsQor.deleteAll(mapRecords.shelf + MAP);
+        }
         IEnumerable<(short id, sbyte[] record)> known = maps.Where(map => map.id is >= 0 and <= byte.MaxValue);
-        foreach ((short id, sbyte[] record) in known.Reverse().DistinctBy(map => map.id)) save("saveDataMap", id, record);
+        foreach ((short id, sbyte[] record) in known.Reverse().DistinctBy(map => map.id)) save(ofMap(id), record);
     }
 
     /// <summary>Tiles, an upper layer if there is one, the path graph, and the decorations' places.</summary>
@@ -39,11 +44,12 @@ public partial class DownloadPopupQor
     {
         d.take(d.readList(d.readShort(), () => readDecoration(d)), decorations =>
         {
+            if (DownloadPopupQor.decorations.isNew) DownloadPopupQor.decorations.forget();
             foreach ((short id, sbyte[] record) in decorations)
-                if (record != null) save("QoritemInMapTemplate", id, record);
+                if (record != null) save(ofDecoration(id), record);
             ManagerDataGame.listItemInMapTemplate.Clear();
         });
-        d.take(d.readInt(), v => verOld_ItemInMapTemplate = v);
+        d.takeVersion(v => verOld_ItemInMapTemplate = v);
     }
 
     /// <summary>An entry of id -1 holds nothing.</summary>
@@ -55,9 +61,9 @@ public partial class DownloadPopupQor
         return (id, d.readBlock());
     }
 
-    /// <summary>A decoration's record is damaged. They are only sent all together.</summary>
+    /// <summary>A map's or a decoration's record is damaged. They are only sent all together, with the next login.</summary>
+    public static void forgetMaps() => mapRecords.forget();
     public static void forgetDecorations() => decorations.forget();
 
-    static void save(string name, int id, sbyte[] record) =>
-        RmsQor.saveRMS(name + id.ToString(CultureInfo.InvariantCulture), record, canBeFetched: true);
+    static void save(string name, sbyte[] record) => RmsQor.saveRMS(name, record, canBeFetched: true);
 }

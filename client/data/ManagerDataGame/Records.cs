@@ -3,19 +3,19 @@ namespace Kessar;
 // The tables that are kept in records of their own.
 public static partial class ManagerDataGame
 {
+    const string WAYPOINTS = "waypoint";
+
     /// <summary>The exits of all maps: from the record when it is up to date, else from the server.</summary>
     public static void loadWaypointTemplate()
     {
-        if (RmsQor.loadRMS("waypoint") is { } record)
+        if (DataShelf.find(WAYPOINTS, DownloadPopupQor.verWaypoint) is { } shelf && RmsQor.loadRMS(shelf + WAYPOINTS, canBeFetched: true) is { } record)
         {
             try
             {
                 ReaderQor reader = new(record);
-                if (reader.readInt() == DownloadPopupQor.verWaypoint)
-                {
-                    createWaypoint(reader);
-                    return;
-                }
+                reader.readInt();
+                createWaypoint(reader);
+                return;
             }
             catch (EndOfStreamException e)
             {
@@ -29,9 +29,10 @@ public static partial class ManagerDataGame
     {
         ReaderQor reader = msg.reader();
         int start = reader.posRead;
-        reader.readInt();
+        int version = reader.readInt();
         createWaypoint(reader);
-        RmsQor.saveRMS("waypoint", reader.buffer[start..], canBeFetched: true);
+        string shelf = DataShelf.find(WAYPOINTS, version) ?? DataShelf.own();
+        RmsQor.saveRMS(shelf + WAYPOINTS, reader.buffer[start..], canBeFetched: true);
     }
 
     public static void createWaypoint(ReaderQor reader)
@@ -90,5 +91,5 @@ public static partial class ManagerDataGame
     }
 
     static DataReader open(string record) =>
-        new(new ReaderQor(RmsQor.loadRMS(record) ?? throw new FileNotFoundException(record)));
+        new(new ReaderQor(RmsQor.loadRMS(DownloadPopupQor.ofPictures(record), canBeFetched: true) ?? throw new FileNotFoundException(record)));
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kessar;
 
 // The tiles and the graph of paths of the bot's map, which need not be the game's.
@@ -26,7 +24,7 @@ public partial class ControllerTestGame
     /// <summary>Without a record of that map the last one stays: a bot does not ask the server for it.</summary>
     public void loadMapFromResource(int mapID)
     {
-        if (RmsQor.loadRMS("saveDataMap" + mapID.ToString(CultureInfo.InvariantCulture)) is not { } record) return;
+        if (RmsQor.loadRMS(DownloadPopupQor.ofMap(mapID), canBeFetched: true) is not { } record) return;
 
         DataReader d = new(new(record));
         int w = d.readCount();

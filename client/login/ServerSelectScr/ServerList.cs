@@ -30,6 +30,9 @@ public partial class ServerSelectScr
     /// <summary>The list as it came. In the game's own lists the address of a channel may have taken the place of its server's.</summary>
     static Server[] listed = [];
 
+    /// <summary>The chosen server, as the list calls it.</summary>
+    public static string chosenName => GameMidlet.nameSV?.ElementAtOrDefault(GameMidlet.indexServer);
+
     public void getListIP()
     {
         isGetIP = true;

@@ -42,7 +42,7 @@ public static partial class Util
 
     public static byte[] readFiles(string path, bool isencode)
     {
-        if (RecordFile.path(RmsQor.folder, path) is not { } file || RecordFile.read(file) is not { } bytes) return null;
+        if (RecordFile.path(RmsQor.folder, path) is not { } file || RecordFile.read(file, canBeFetched: true) is not { } bytes) return null;
         return isencode ? decodeData(bytes) : bytes;
     }
 

@@ -82,7 +82,7 @@ public partial class GlobalMessage
         GameCanvas.isDisconnect = true;
     }
 
-    /// <summary>The map's record is on this device. A damaged one is as good as none.</summary>
+    /// <summary>The map's record is on this device. In place of a damaged one come the tiles alone, and all records with the next login.</summary>
     static bool isMapStored()
     {
         try
@@ -92,6 +92,7 @@ public partial class GlobalMessage
         catch (Exception e)
         {
             Out.printLine3($"error MAP_INFO: {LoadMapgame.mapID} {e.Message}");
+            DownloadPopupQor.forgetMaps();
             return false;
         }
     }

@@ -78,7 +78,7 @@ public static partial class mUILib
 
     public static DataInputStreamQor initLoad(string name)
     {
-        sbyte[] data = RmsQor.loadRMS(name);
+        sbyte[] data = RmsQor.loadRMS(name, canBeFetched: true);
         return data == null ? null : new DataInputStreamQor(data);
     }
 

@@ -8,7 +8,7 @@ public static partial class LoadMapgame
     {
         dataPathLink = null;
         dataTop = null;
-        if (mUILib.initLoad("saveDataMap" + mapID) is not { } record) return false;
+        if (mUILib.initLoad(DownloadPopupQor.ofMap(mapID)) is not { } record) return false;
 
         int w = takeByte(record);
         int h = takeByte(record);
