@@ -86,12 +86,11 @@ public class ChatPopupEff : Effect02
         mUILib.setPosition(tail, Math.Clamp(feet.X - place.X, -end, end), yTail);
     }
 
-    /// <summary>Where it covers nothing that was said since: above that, or beside it if the screen ends there.</summary>
+    /// <summary>Where it covers nothing that was said since: above that, or beside it if it could not be read there.</summary>
     Vector2 clear(Vector2 home)
     {
         Vector2 above = rise(home);
-        float top = Math.Min(home.Y, LoadMapgame.cm.Y + MapScr.gI().bottomOfIcons + height / 2);
-        if (above.Y >= top) return above;
+        if (above == home || isReadable(above)) return above;
 
         Vector2 nearest = above;
         float least = GameCanvas.w;
@@ -106,12 +105,19 @@ public class ChatPopupEff : Effect02
 
         void consider(float x)
         {
-            float left = x - sayWidth / 2 - LoadMapgame.cm.X, way = Math.Abs(x - home.X);
-            bool isOnScreen = left >= 0 && left + sayWidth <= GameCanvas.w;
-            if (!isOnScreen || way >= least) return;
+            float way = Math.Abs(x - home.X);
+            if (way >= least) return;
             Vector2 beside = rise(new(x, home.Y));
-            if (beside.Y >= top) (nearest, least) = (beside, way);
+            if (isReadable(beside)) (nearest, least) = (beside, way);
         }
+    }
+
+    // It lies beneath the displays.
+    bool isReadable(Vector2 middle)
+    {
+        Vector2 corner = (middle - LoadMapgame.cm - new Vector2(sayWidth, height) / 2) * GameMidlet.zoomLevel;
+        Engine.Clip area = new((int)corner.X, (int)corner.Y, (int)(sayWidth * GameMidlet.zoomLevel), (int)(height * GameMidlet.zoomLevel));
+        return area.Cut(new(0, 0, Engine.Screen.Width, Engine.Screen.Height)) == area && !Displays.cover(area);
     }
 
     // Each step leads above one more of the later ones.

@@ -110,14 +110,17 @@ public class EffectTests : CreatureTest
         Assert.InRange(bubble.objBg.Size.Y / 2.5f, 24, MostHeight);
     }
 
-    // On the ground, and where the screen ends above them.
+    // On the ground, and where the screen ends or a display lies above them.
     [Theory]
-    [InlineData(2, 260, "Hi")]
-    [InlineData(3, 260, "A remark that is long enough for three of these lines")]
-    [InlineData(5, 260, "A remark that is long enough for three of these lines")]
-    [InlineData(3, 90, "A remark of one line")]
-    public void Friends_who_stand_together_cover_nobody_s_words(int count, int ground, string text)
+    [InlineData(2, 260, 0, "Hi")]
+    [InlineData(3, 260, 0, "A remark that is long enough for three of these lines")]
+    [InlineData(5, 260, 0, "A remark that is long enough for three of these lines")]
+    [InlineData(3, 90, 0, "A remark of one line")]
+    [InlineData(4, 260, 150, "A remark of one line")]
+    public void Friends_who_stand_together_cover_nobody_s_words(int count, int ground, int display, string text)
     {
+        MapScr.gI().objBg = mUILib.CreatePanel(Engine.Stage.Canvas, 0, 0, 512, 288, "map");
+        mUILib.CreateImage(MapScr.gI().objBg, 0, (display - 288) / 2f, Picture(512, display));
         Char[] friends = [.. Enumerable.Range(0, count).Select(i => new Char { x = 230 + 8 * i, y = ground })];
         float alone = placeOf(ChatPopupEff.addChatPopup(text, 100, friends[^1])).Y;
         Effect02.vEffect2.Clear();
@@ -125,11 +128,11 @@ public class EffectTests : CreatureTest
         for (int i = 0; i < count; i++) Array.ForEach(bubbles, bubble => bubble.fixUpdate());
 
         Assert.Equal(alone, placeOf(bubbles[^1]).Y);
-        Engine.Clip screen = new(0, 0, Engine.Screen.Width, Engine.Screen.Height);
+        Engine.Clip free = new(0, display * 5 / 2, Engine.Screen.Width, Engine.Screen.Height);
         Engine.Clip[] places = [.. bubbles.Select(bubble => bubble.objBg.ScreenRect)];
         Assert.All(places, (place, i) =>
         {
-            Assert.Equal(place, place.Cut(screen));
+            Assert.Equal(place, place.Cut(free));
             Assert.All(places[..i], other => Assert.True(place.Cut(other).Empty));
         });
 

@@ -1,0 +1,35 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// <summary>Where the displays of the map lie at present.</summary>
+static class Displays
+{
+    static readonly List<Engine.Clip> areas = [];
+    static int timeMeasured;
+
+    /// <summary>Some picture among them lies there, and hides what is drawn on the map.</summary>
+    public static bool cover(Engine.Clip area)
+    {
+        if (timeMeasured != GameCanvas.gameTick)
+        {
+            timeMeasured = GameCanvas.gameTick;
+            areas.Clear();
+            UIObject root = MapScr.gI().objBg;
+            if (root != null) measure(root);
+        }
+        foreach (Engine.Clip taken in areas)
+            if (!taken.Cut(area).Empty) return true;
+        return false;
+    }
+
+    static void measure(DisplayObject parent)
+    {
+        foreach (DisplayObject child in parent.Children)
+        {
+            if (!child.Active) continue;
+            if (child is UIImage image && image.Sprite != null && image.Color.A > 0) areas.Add(image.ScreenRect);
+            measure(child);
+        }
+    }
+}
