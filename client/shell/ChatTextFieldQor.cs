@@ -8,6 +8,9 @@ public class ChatTextFieldQor : IActionListenerQor
     const int SEND = 8000, CANCEL = 8001;
     const int KEY_FIRE = -5, KEY_SOFT_RIGHT = -22;
 
+    // From the screen's edge to the middle of the box.
+    const int INSET = 62;
+
     // Milliseconds between two lines.
     const int PAUSE = 1000;
 
@@ -74,7 +77,7 @@ public class ChatTextFieldQor : IActionListenerQor
             return;
         }
         // Above the windows: what an NPC says on a quest route does not end a line.
-        objBg = mUILib.CreateImageSliced(GameCanvas.objMenu, 0, GameCanvas.h / 2 - 62, w0, h0, LoadData.sprBgCell);
+        objBg = mUILib.CreateImageSliced(GameCanvas.objMenu, 0, GameCanvas.h / 2 - INSET, w0, h0, LoadData.sprBgCell);
         objBg.Name = "ChatTextField";
         modal = Modal.uncovered(objBg);
         modal.keepsNobody = true;
@@ -161,6 +164,10 @@ public class ChatTextFieldQor : IActionListenerQor
         sayDue();
         if (!isShow) return;
         tfChat.update();
+        // He can read a dialog while he writes.
+        bool isFootTaken = GameCanvas.currentDlg is YesNoDialog or InputDialog;
+        int place = GameCanvas.h / 2 - INSET;
+        mUILib.setPosition(objBg, 0, isFootTaken ? -place : place);
         // The keys are the box's as long as it is open, unless the player turns to a dialog. He finds that above it then.
         if (GameCanvas.currentDlg == null) tfChat.keepFocus();
         else if (!tfChat.isFocus) objBg.SetIndex(0);

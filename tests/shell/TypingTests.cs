@@ -160,6 +160,7 @@ public class TypingTests : SteppedGame
             frames(2 * FRAMES_A_SECOND);
             write($" {each}");
             Assert.Equal($"see {each}", InputField.Current.Text);
+            Assert.True(frameOf(each).ScreenRect.Cut(ChatTextFieldQor.gI().objBg.ScreenRect).Empty, each);
             strike(Key.Return, Key.Return);
             Assert.True(isAsked(), each);
 
@@ -170,6 +171,13 @@ public class TypingTests : SteppedGame
             frames(2);
         }
         Assert.Equal(arriving.Select(each => $"see {each}"), heard());
+
+        static UIObject frameOf(string command) => command switch
+        {
+            "/reward" => (UIObject)Stage.Find("RewardDlg"),
+            "/input" => GameCanvas.inputDlg.rectBg,
+            _ => (UIObject)GameCanvas.currentDlg.modal.root.Children[0],
+        };
 
         static bool isAsked() => GameCanvas.currentDlg != null || Stage.Find("RewardDlg") is { ActiveInTree: true };
     }
