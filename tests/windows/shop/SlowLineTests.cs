@@ -182,6 +182,44 @@ public sealed class SlowLineTests : SteppedGame
         static ItemGame[] Things() => [.. Enumerable.Range(0, 40).Select(cell => Market.grid[cell].item)];
     }
 
+    // He buys in a row, and gaps stay for what went. Then he asks for the list again, on either way.
+    [Theory, InlineData("its tab"), InlineData("the next visit")]
+    public void A_list_that_he_asks_for_himself_has_no_gaps_and_his_order_and_its_first_thing_can_be_clicked_at_once(string by)
+    {
+        const int Visits = 20;
+        command("/money 10000000");
+        Character seller = server.Game.Accounts.Characters.Single();
+        for (int i = 0; i < 3 * Visits; i++) server.Game.Market.Add(seller, new() { Template = 95 }, 20_000 + 100 * i);
+        Market.ask();
+        until(() => Things().Length > 3 * Visits / 2, "the goods");
+        Market.sort();
+        frames(FRAMES_A_SECOND);
+        for (int visit = 0; visit < Visits; visit++)
+        {
+            Carry();
+            int cheap = Things().Length - 2;
+            Service.gI().buyItemAuction(Market.grid[cheap].item.itemId, 1);
+            server.Game.Market.Add(seller, new() { Template = 95 }, 900_000 + visit);
+            until(() => Market.grid[cheap].item == null, "the gap");
+            frames(FRAMES_A_SECOND);
+
+            if (by == "its tab") Market.clickTab(Market.indexTab);
+            else
+            {
+                tap((UIObject)Market.objBg.Find("close"));
+                Market.ask();
+            }
+            within(2, () => Things().Length > cheap && !Things().Contains(null), "a list without gaps");
+            click(middle(Market.grid[0].obj));
+            Assert.Equal((visit, 0), (visit, Market.grid.selected));
+            if (by != "its tab") Market.sort();
+            Assert.Equal(900_000 + visit, MapScr.arrItemStands[0].price);
+            Assert.Equal(MapScr.arrItemStands.Select(listing => listing.item), Things());
+        }
+
+        static ItemGame[] Things() => Market.grid == null ? [] : [.. Enumerable.Range(0, MapScr.arrItemStands?.Length ?? 0).Select(cell => Market.grid[cell].item)];
+    }
+
     // One price is too low for the server, and the thing stays with him.
     [Theory]
     [InlineData(0.25, 0)]

@@ -31,8 +31,8 @@ public partial class GianHangPopupQor : MapViewPopup
     /// <summary>How he has sorted the goods: by price, name or level.</summary>
     int order = NONE;
 
-    /// <summary>Whose goods are on view, and of which tab.</summary>
-    (string, int) listed;
+    /// <summary>Whose goods are on view, and of which tab; null once he has asked for a list himself.</summary>
+    (string, int)? listed;
 
     /// <summary>Lists that have been asked for and have not come.</summary>
     int listsAwaited;
@@ -112,12 +112,19 @@ public partial class GianHangPopupQor : MapViewPopup
         Service.gI().requestGianHang(owner, indexTab);
     }
 
+    /// <summary>He asks for the list himself, and sees it in his order, without the gaps of what has gone.</summary>
+    void askAnew()
+    {
+        listed = null;
+        refresh();
+    }
+
     public void clickTab(int index)
     {
         indexTab = (sbyte)index;
         tabs.select(index);
         frame.setTitle(mText.TAB_GIAN_HANG[index]);
-        refresh();
+        askAnew();
     }
 
     /// <summary>An owner's place in the list, or none for the goods of all.</summary>
@@ -126,7 +133,7 @@ public partial class GianHangPopupQor : MapViewPopup
         if (index == indexDaiLy && index != NONE) return;
         indexDaiLy = index;
         listOwners.select(owner);
-        refresh();
+        askAnew();
     }
 
     /// <summary>Each click sorts them in another way.</summary>

@@ -65,18 +65,18 @@ public partial class GianHangPopupQor
         grid.show(things);
     }
 
-    /// <summary>The goods have come again. What is still on sale keeps its place, and stays chosen.</summary>
+    /// <summary>The goods have come. What is still on sale stays chosen and, unless the list is another one, in its place.</summary>
     void followGoods()
     {
         (string, int) now = (nameDaiLy, MapScr.indexMenu);
-        if (now != listed)
+        sortGoods();
+        if (now == listed) grid.refresh(things);
+        else
         {
             listed = now;
-            showAnew();
-            return;
+            grid.show(things);
+            grid.select(Array.IndexOf(things, itemChosen));
         }
-        sortGoods();
-        grid.refresh(things);
         if (chosen == null) choose(null);
         else if (itemChosen.expires != 0 && isItemInfoShown) updateItemInfo(itemChosen);
     }
