@@ -9,24 +9,23 @@ public class KitTests : KitTest
 
     ItemGrid grid(int count)
     {
-        ItemGrid made = new(window.objBg, 0, 0, 170, 136, 5, (index, _) => clicks.Add(index)) { pitch = 34, look = CellLook.bag };
+        ItemGrid made = new(window.objBg, 0, 0, 170, 136, 5, (index, _) => clicks.Add(index)) { pitch = 34 };
         made.show(new ItemGame[count]);
         return made;
     }
 
     [Theory]
-    [InlineData(ItemGame.T_WEAPON, 1, 0, true, -1)]
-    [InlineData(ItemGame.T_WEAPON, 1, 4, true, 0)]
-    [InlineData(ItemGame.T_WEAPON, 1, 13, true, 3)]
-    [InlineData(ItemGame.T_WEAPON, 1, 21, true, 4)]
-    [InlineData(ItemGame.T_GEM, 1, 3, true, 1)]
-    [InlineData(ItemGame.T_GEM, 1, 11, true, 4)]
-    [InlineData(ItemGame.T_ORDER, Scroll, 2, true, 1)]
-    [InlineData(ItemGame.T_ORDER, Scroll, 2, false, 0)]
-    [InlineData(ItemGame.T_MON4, 1, 9, true, -1)]
-    public void The_level_gives_tier_and_glow_and_an_emptied_cell_loses_them(int type, int id, int level, bool isInBag, int tier)
+    [InlineData(ItemGame.T_WEAPON, 1, 0, -1)]
+    [InlineData(ItemGame.T_WEAPON, 1, 4, 0)]
+    [InlineData(ItemGame.T_WEAPON, 1, 13, 3)]
+    [InlineData(ItemGame.T_WEAPON, 1, 21, 4)]
+    [InlineData(ItemGame.T_GEM, 1, 3, 1)]
+    [InlineData(ItemGame.T_GEM, 1, 11, 4)]
+    [InlineData(ItemGame.T_ORDER, Scroll, 2, 1)]
+    [InlineData(ItemGame.T_MON4, 1, 9, -1)]
+    public void The_level_gives_tier_and_glow_and_an_emptied_cell_loses_them(int type, int id, int level, int tier)
     {
-        ItemCell cell = new(window.objBg, 0, 0, 32, isInBag ? CellLook.bag : CellLook.worn);
+        ItemCell cell = new(window.objBg, 0, 0, 32);
         Sprite empty = cell.obj.Sprite;
         cell.show(item(type, level, id));
         Assert.Same(tier < 0 ? empty : LoadData.sprCellColor[tier], cell.obj.Sprite);
@@ -58,7 +57,7 @@ public class KitTests : KitTest
     [Fact]
     public void A_late_icon_appears_and_is_fitted_to_its_cell()
     {
-        ItemCell cell = new(window.objBg, 0, 0, 32, CellLook.plain);
+        ItemCell cell = new(window.objBg, 0, 0, 32);
         cell.show(item(ItemGame.T_HP, icon: 9000));
         ManagerImgSmall.reciveImage(9000, Util.cast(Pictures.png(128, 128)));
         frames();
@@ -159,7 +158,7 @@ public class KitTests : KitTest
     {
         UIImage menu = mUILib.createButton(window.objBg, 0, 0, 200, 200, null, null);
         menu.Get<ImageClickButton>().actionUp = new Call(() => clicks.Add(-1));
-        ItemGrid rows = new(menu, 0, 0, 170, 136, 5, (index, _) => clicks.Add(index)) { pitch = 34, look = CellLook.bag };
+        ItemGrid rows = new(menu, 0, 0, 170, 136, 5, (index, _) => clicks.Add(index)) { pitch = 34 };
         rows.show(new ItemGame[100]);
         Vector2 place = middleOf(rows[12].obj);
         touch(TouchPhase.Began, place);
@@ -427,7 +426,7 @@ public class KitTests : KitTest
     public void Whatever_leaves_a_choice_of_things_leaves_a_gap_and_what_is_new_comes_last()
     {
         ItemGame[] things = [.. Enumerable.Range(0, 6).Select(_ => item(ItemGame.T_HP))];
-        ItemGrid choice = new(window.objBg, 0, 0, 170, 136, 5, (_, thing) => clicks.Add(Array.IndexOf(things, thing))) { pitch = 34, look = CellLook.bag, leavesGaps = true };
+        ItemGrid choice = new(window.objBg, 0, 0, 170, 136, 5, (_, thing) => clicks.Add(Array.IndexOf(things, thing))) { pitch = 34, leavesGaps = true };
         choice.show(things[..4]);
         choice.refresh([things[0], things[4], things[3]]);
         Assert.Equal([things[0], null, null, things[3], things[4]], shown());

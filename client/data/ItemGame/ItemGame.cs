@@ -42,7 +42,10 @@ public partial class ItemGame
     /// <summary>The element of equipment, the stars of a mount.</summary>
     public int sys;
 
-    /// <summary>The +N of equipment, the level of a gem.</summary>
+    /// <summary>The level of a mount, where a message does not tell it.</summary>
+    public const int UNTOLD = -1;
+
+    /// <summary>The +N of equipment, the level of a gem, that of a mount less one.</summary>
     public int upgrade;
 
     /// <summary>What a shop asks in silver, coins and gold.</summary>
@@ -75,7 +78,11 @@ public partial class ItemGame
     };
 
     /// <summary>The same thing, as far as the bag's lists tell.</summary>
-    public bool isLike(ItemGame other) => (template, upgrade, exp) == (other.template, other.upgrade, other.exp);
+    public bool isLike(ItemGame other)
+    {
+        bool isLevelOpen = upgrade == UNTOLD || other.upgrade == UNTOLD;
+        return (template, exp) == (other.template, other.exp) && (upgrade == other.upgrade || isLevelOpen);
+    }
 
     /// <summary>Makes it last for ever. Only mounts go on ageing.</summary>
     public void clearExpire()

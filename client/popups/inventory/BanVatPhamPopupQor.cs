@@ -42,7 +42,7 @@ public class BanVatPhamPopupQor : MapViewPopup
         createOffer(left.body, h);
         grid = new ItemGrid(right.body, 0, 0, COLUMNS * hCell, h - 30, COLUMNS, (index, _) => clickCell(index), "rectBag")
         {
-            pitch = hCell, look = CellLook.bag with { showsPlus = true }, minCells = COLUMNS * FEWEST_ROWS, leavesGaps = true,
+            pitch = hCell, minCells = COLUMNS * FEWEST_ROWS, leavesGaps = true,
         };
         frame.addTitle(mText.sell, () => clickButton(CLOSE));
         update();
@@ -53,7 +53,7 @@ public class BanVatPhamPopupQor : MapViewPopup
         const int WARNING = 0xD0281C;
         const float MARGIN = 14, FOOT = 21, RULES_TOP = 100;
 
-        slot = new ItemCell(side, 0, 39 - h / 2, SLOT, CellLook.bag with { scrollsByGrade = false, showsPlus = true }, spr: LoadData.sprBgItemChar[1]);
+        slot = new ItemCell(side, 0, 39 - h / 2, SLOT, spr: LoadData.sprBgItemChar[1]);
         slot.setCaption(MyFontLib.splitFontArrayTahoma(mText.ITEM_SELL, (int)SLOT + 10));
         tfPrice = new() { width = 100, height = 22, inputType = TFieldQor.INPUT_TYPE_NUMERIC, name = mText.MONEY_SELL, textSug = mText.MONEY_SELL };
         tfPrice.createUI(side, 0, 78 - h / 2);
@@ -130,7 +130,7 @@ public class BanVatPhamPopupQor : MapViewPopup
         else
         {
             string question = mText.SALE_ASK + askedPrice + mText.cuoiCauHoi;
-            Prompt.confirm(Prompt.about(fullNameOf(taken[0], taken[0].quantity), question), () => MapScr.gI().actionPerform(MapScr.SALE_CONFIRM, null));
+            askToPart(taken[0], Prompt.about(fullNameOf(taken[0], taken[0].quantity), question), () => MapScr.gI().actionPerform(MapScr.SALE_CONFIRM, null), askToSell);
         }
     }
 

@@ -101,7 +101,7 @@ public class EquipmentPanel
 
     void createBodySlot(int slot, Vector2 at, float side)
     {
-        body[slot] = new ItemCell(obj, at.X, at.Y, side, CellLook.worn, click, LoadData.sprBgCellIcon[2]);
+        body[slot] = new ItemCell(obj, at.X, at.Y, side, click, LoadData.sprBgCellIcon[2]);
         body[slot].obj.Name = "Item" + slot;
         body[slot].setCaption([.. mText.ITEMNAME_NEW[slot].Where(line => !string.IsNullOrEmpty(line))]);
 

@@ -23,7 +23,7 @@ public class FashionSlot : Behaviour
     {
         float side = wBody - SMALLER, wArrow = mUILib.getWidth(LoadData.sprArrFashion);
         Vector2 folded = body + way * (wBody + wArrow) / 2, open = body + way * ((wBody + side) / 2 + wArrow);
-        ItemCell cell = new(parent, folded.X, folded.Y, side, CellLook.worn with { iconScale = ICON_SCALE }, onClick);
+        ItemCell cell = new(parent, folded.X, folded.Y, side, onClick, look: CellLook.usual with { iconScale = ICON_SCALE });
         UIImage arrow = mUILib.createButton(parent, folded.X, folded.Y, LoadData.sprArrFashion, new Call(onArrow)).image;
         // The picture points to the left.
         arrow.Rotation = way.X > 0 ? 180 : way.Y > 0 ? 90 : 270;

@@ -25,9 +25,9 @@ public class ItemCell
     (int, int, int, bool) painted;
 
     /// <summary>A drag that begins on the cell is no click.</summary>
-    public ItemCell(DisplayObject parent, float x, float y, float side, CellLook look, Action onClick = null, Sprite spr = null)
+    public ItemCell(DisplayObject parent, float x, float y, float side, Action onClick = null, Sprite spr = null, CellLook look = null)
     {
-        (this.side, this.look, sprEmpty) = (side, look, spr ?? LoadData.sprBgCellIcon[3]);
+        (this.side, this.look, sprEmpty) = (side, look ?? CellLook.usual, spr ?? LoadData.sprBgCellIcon[3]);
         obj = mUILib.CreateImage(parent, x, y, side, side, sprEmpty);
         obj.Name = "cell";
         if (onClick == null) return;
@@ -57,11 +57,11 @@ public class ItemCell
 
         paint = mUILib.CreatePanel(obj, 0, 0, side, side, "item");
         int shown = level ?? levelOf(item);
-        paintTier(shown);
+        glow(obj, paint, item, shown, look.glowsAtZero);
         // A look with a scale of its own needs no other fit.
         IconWatch.createIcon(paint, 0, 0, item.template.iconID, look.iconScale, look.iconScale == 1 ? side : float.MaxValue);
-        if (item.isLock && look.locked != CellLook.Lock.None) createMark(LoadData.sprLockItem, "lock", -1, look.locked == CellLook.Lock.Below ? 1 : -1);
-        paintNumbers(shown);
+        if (isLockTold) createMark(LoadData.sprLockItem, "lock", -1, 1);
+        if (look.showsNumbers) paintNumbers(shown);
     }
 
     /// <summary>Paints only when the cell shows something else, or the item has changed; tells whether it did.</summary>
@@ -72,6 +72,9 @@ public class ItemCell
         show(now);
         return true;
     }
+
+    // Among what is worn or for sale it would tell nothing.
+    bool isLockTold => item.isLock && item.typeUI is (ItemGame.U_BAG or ItemGame.U_RUONG);
 
     static (int, int, int, bool) marksOf(ItemGame item) => item == null ? default : (item.quantity, item.numberTrade, levelOf(item), item.isLock);
 
@@ -96,33 +99,27 @@ public class ItemCell
     /// <summary>The level that is written behind a "+"; 0 for none.</summary>
     public static int plusOf(ItemGame item) => hasPlus(item) ? levelOf(item) : 0;
 
-    /// <summary>
-    /// Gives a square the tier of a level, and lays the glow on <c>holder</c>. The item tells whether it is a gem's level; it may be missing.
-    /// </summary>
-    public static void glow(UIImage square, UIObject holder, ItemGame item, int level, float margin = GLOW_MARGIN)
+    /// <summary>Gives a square the tier of an item's level, and lays the glow on <c>holder</c>. Mounts have stars.</summary>
+    public static void glow(UIImage square, UIObject holder, ItemGame item, int level, bool glowsAtZero = false)
     {
-        int levelsATier = item != null && item.isTypeGem() ? GEM_LEVELS_A_TIER : LEVELS_A_TIER;
+        if (item.isTypeMounts() || (level <= 0 && !glowsAtZero)) return;
+        // Each grade of a scroll is a whole tier.
+        if (item.isQuyenTruc()) level *= LEVELS_A_TIER;
+        int levelsATier = item.isTypeGem() ? GEM_LEVELS_A_TIER : LEVELS_A_TIER;
         square.Sprite = LoadData.sprCellColor[Math.Clamp((level - 1) / levelsATier, 0, TOP_TIER)];
-        float side = mUILib.getWidth(square.Width) + margin;
+        float side = mUILib.getWidth(square.Width) + GLOW_MARGIN;
         UIImage light = mUILib.createImageColor(holder, 0, 0, side, side, Color.White);
         light.Name = "glow";
         new ImageEffCellItem().setObj(light, item, level);
     }
 
-    void paintTier(int level)
-    {
-        if (item.isTypeMounts()) return;
-        if (look.scrollsByGrade && !item.isTypeGem() && item.isQuyenTruc()) level *= LEVELS_A_TIER;
-        if (level > 0 || look.glowsAtZero) glow(obj, paint, item, level, look.glowMargin);
-    }
-
     // Where both are there, the count gives way upwards.
     void paintNumbers(int level)
     {
-        int count = look.count switch { CellLook.Count.Quantity => item.rest, CellLook.Count.Offered => item.numberTrade, _ => 0 };
+        int count = look.countsOffered ? item.numberTrade : item.rest;
         float bottom = side / 2 - NUMBER_IN / 2;
-        if (look.showsPlus && hasPlus(item) && (level > 0 || look.plusAtZero)) bottom -= createNumber($"+{level}", mUILib.NUMBER_YELLOW_SMALL_BORDER, bottom);
-        if (count > 1) createNumber($"{count}", look.countFont, bottom);
+        if (hasPlus(item) && (level > 0 || look.plusAtZero)) bottom -= createNumber($"+{level}", mUILib.NUMBER_YELLOW_SMALL_BORDER, bottom);
+        if (count > 1) createNumber($"{count}", mUILib.NUMBER_YELLOW_SMALL, bottom);
     }
 
     // Gives its height. Every number has an outline, for it may stand on any icon.

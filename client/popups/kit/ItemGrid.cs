@@ -17,7 +17,7 @@ public class ItemGrid
 
     /// <summary>From one cell to the next.</summary>
     public required float pitch { get; init; }
-    public required CellLook look { get; init; }
+    public CellLook look { get; init; } = CellLook.usual;
 
     /// <summary>From one row to the next, and the side of a cell: the pitch unless set.</summary>
     public float? pitchDown { get; init; }
@@ -139,7 +139,7 @@ public class ItemGrid
     UIObject createCell(Dictionary<DisplayObject, ItemCell> known)
     {
         ItemCell cell = null;
-        cell = new(list.content, 0, 0, side ?? pitch, look, click, sprCell);
+        cell = new(list.content, 0, 0, side ?? pitch, click, sprCell, look);
         cell.obj.Get<ImageClickButton>().onDelayed = () => onDelayed?.Invoke(cell.item);
         known[cell.obj] = cell;
         return cell.obj;

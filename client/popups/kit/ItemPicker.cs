@@ -19,14 +19,14 @@ public class ItemPicker
     readonly mTextLib note;
 
     /// <summary>Hidden at first. The strip is w wide, in the middle of the screen. A click on an item frames it and tells its place and the item.</summary>
-    public ItemPicker(PopupQor window, float w, float hCell, Action<int, ItemGame> onClick, CellLook look = null, int minCells = MIN_CELLS, float gap = 0)
+    public ItemPicker(PopupQor window, float w, float hCell, Action<int, ItemGame> onClick, int minCells = MIN_CELLS, float gap = 0)
     {
         this.window = window;
         modal = Modal.cover(window.objBg, "picker", Modal.DARK).onTap(leave);
         frame = WindowFrame.plain(modal.root, 0, 0, w + BORDER, hCell + BORDER, "strip");
         grid = new ItemGrid(frame.body, 0, 0, w, hCell, 0, click)
         {
-            pitch = hCell + gap, side = hCell, look = look ?? CellLook.refining, minCells = minCells,
+            pitch = hCell + gap, side = hCell, minCells = minCells,
         };
         note = Label.middle(frame.obj, "", 0, hCell / 2, NOTE_FONT, RefiningNotes.INK);
         modal.hide();

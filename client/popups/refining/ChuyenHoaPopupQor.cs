@@ -56,7 +56,7 @@ public class ChuyenHoaPopupQor : RefiningPopup
 
         notes = new(frame.body, yStone + side / 2 + 11, wRect - 16);
         addStart(convert);
-        addPicker(wRect, hCell, CellLook.refining);
+        addPicker(wRect, hCell);
         refresh();
     }
 
@@ -86,8 +86,8 @@ public class ChuyenHoaPopupQor : RefiningPopup
 
     void addPlace(int place, string name, float x, float y, Sprite spr)
     {
-        CellLook look = CellLook.refining with { showsPlus = place == CONVERT_SOURCE, count = CellLook.Count.None };
-        cells[place] = new(frame.body, x, y, mUILib.getWidth(spr), look, () => pick(item => convertPlaceOf(item) == place, take), spr);
+        CellLook look = CellLook.usual with { showsNumbers = place == CONVERT_SOURCE };
+        cells[place] = new(frame.body, x, y, mUILib.getWidth(spr), () => pick(item => convertPlaceOf(item) == place, take), spr, look);
         cells[place].obj.Name = name;
         cells[place].setCaption([mText.convertPlaces[place]]);
 

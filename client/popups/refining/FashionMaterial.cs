@@ -28,6 +28,8 @@ public class FashionMaterial(int templateId)
         ItemGame[] stacks = Array.FindAll(bag, item => item?.template.id == templateId && item.template.type == ItemGame.T_DA_VK_FASHION);
         entry = stacks.FirstOrDefault()?.clone();
         entry?.quantity = stacks.Sum(stack => stack.quantity);
+        // Bound and free ones are counted together.
+        entry?.isLock = false;
         slot = (Array.FindLast(stacks, stack => stack.isLock) ?? entry)?.indexUI ?? -1;
         isMarked &= entry != null;
     }

@@ -24,10 +24,11 @@ public class GotNgocPopupQor : RefiningPopup
         open("GotNgocPopup", 220, 160, mText.gotNgoc);
         placeInfo = (w / 2f + 50, 0);
 
-        cellNgoc = addSlot("gem", 0, hCell - h / 2f, hCell, CellLook.refining with { plusAtZero = true }, () => pick(item => item.isTypeGem(), gem => itemNgoc = gem));
+        cellNgoc = addSlot("gem", 0, hCell - h / 2f, hCell, () => pick(item => item.isTypeGem(), gem => itemNgoc = gem),
+            CellLook.usual with { plusAtZero = true });
         notes = new(frame.body, h / 2f - 30 - 1.5f * hCell, w - 22);
         addStart(polish);
-        addPicker(6 * hCell, hCell, CellLook.refining);
+        addPicker(6 * hCell, hCell);
         refresh();
     }
 

@@ -38,15 +38,15 @@ public class KhamNgocPopupQor : RefiningPopup
         int hCell = wCellArt - 1 - cellShrink, wRect = COLUMNS * hCell;
         open("KhamNgocPopup", wRect + 30, hTall, mText.khamNgoc, y: 10);
 
-        CellLook look = CellLook.refining with { glowsAtZero = true };
+        CellLook look = CellLook.usual with { glowsAtZero = true };
         float ySlots = (hCell - h) / 2f + 15, top = hCell + 17 - h / 2f;
-        cellItem = addSlot("equipment", -hCell, ySlots, hCell, look, () => pick(takesGems, item => itemUp = item));
-        cellNgoc = addSlot("gem", hCell, ySlots, hCell, look, () => pick(item => item.isTypeGem(), gem => itemNgoc = gem));
-        stones = new(frame.body, top, COLUMNS, hCell, CellLook.refining, clickCell);
+        cellItem = addSlot("equipment", -hCell, ySlots, hCell, () => pick(takesGems, item => itemUp = item), look);
+        cellNgoc = addSlot("gem", hCell, ySlots, hCell, () => pick(item => item.isTypeGem(), gem => itemNgoc = gem), look);
+        stones = new(frame.body, top, COLUMNS, hCell, clickCell);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect);
         addStart(() => ask(Prompt.about(fullNameOf(itemNgoc), itemUp.isLock ? mText.banCoMuonKham : mText.banCoChacMuonCuongHoa), doKhamNgoc));
         addVipBox(() => isGold, () => isGold = !isGold);
-        addPicker(wRect, hCell, CellLook.refining);
+        addPicker(wRect, hCell);
         refresh();
         start.setAlpha(UNTOUCHED);
     }

@@ -36,13 +36,13 @@ public class LuyenNgocPopupQor : RefiningPopup
 
         const int X_SLOT = -50;
         float ySlot = (hCell - h) / 2f + 17, top = hCell + 20 - h / 2f, half = hCell / 2f;
-        cellNgoc = addSlot("gem", X_SLOT, ySlot, hCell, CellLook.refining with { showsPlus = false }, clickCellNgoc);
+        cellNgoc = addSlot("gem", X_SLOT, ySlot, hCell, clickCellNgoc, CellLook.usual with { showsNumbers = false });
         textLevelNgoc = Label.middle(frame.body, "", X_SLOT + half - 8, ySlot + half - 7, mUILib.NUMBER_YELLOW_SMALL_BORDER);
         bar = new(frame.body, X_SLOT + half + 50, ySlot + half - 6, Resources.Sprite("UI/bag/sprExp0"), Resources.Sprite("UI/bag/sprExp2"));
-        materials = new(frame.body, top, COLUMNS, hCell, CellLook.refining, gem => preview(gem, clickCell), GAP);
+        materials = new(frame.body, top, COLUMNS, hCell, gem => preview(gem, clickCell), GAP);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 4, wRect);
         pay = new(frame.body, yStart, () => click(IN_YEN), () => click(IN_XU));
-        addPicker(wRect, hCell, CellLook.refining, gap: GAP);
+        addPicker(wRect, hCell, gap: GAP);
         refresh();
     }
 

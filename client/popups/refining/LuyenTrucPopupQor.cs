@@ -44,7 +44,7 @@ public class LuyenTrucPopupQor : RefiningPopup
         open("LuyenTrucPopup", wRect + 30, 210, mText.luyenTruc);
 
         float ySlot = (hCell - h) / 2f + 15, top = hCell + 17 - h / 2f;
-        cellQuyenTruc = addSlot("recipe", (hCell - wRect) / 2f, ySlot, hCell, CellLook.plain, openListQuyenTruc);
+        cellQuyenTruc = addSlot("recipe", (hCell - wRect) / 2f, ySlot, hCell, openListQuyenTruc);
         textDes = mUILib.createFont(frame.body, "", (wRect - wDescription) / 2f, ySlot, mUILib.TAHOMA_WHITE, DESCRIPTION, 0);
         textDes.setRect(wDescription, hCell);
         textDes.text.Align = TextAlign.Left;
@@ -53,7 +53,7 @@ public class LuyenTrucPopupQor : RefiningPopup
         addStart(refine);
         addVipBox(() => isVIP, () => isVIP = !isVIP);
         addHelp();
-        addPicker(wRect - hCell, hCell, CellLook.plain, minCells: 5);
+        addPicker(wRect - hCell, hCell, minCells: 5);
         refresh();
         start.setAlpha(UNTOUCHED);
     }

@@ -12,12 +12,12 @@ public class MaterialGrid
     public ItemGame[] items { get; private set; } = [];
 
     /// <summary>Without <c>onClick</c> it only shows what the window has chosen by itself.</summary>
-    public MaterialGrid(DisplayObject parent, float top, int columns, float hCell, CellLook look, Action<ItemGame> onClick, float gap = 0)
+    public MaterialGrid(DisplayObject parent, float top, int columns, float hCell, Action<ItemGame> onClick, float gap = 0)
     {
         float h = ROWS * hCell;
         grid = new ItemGrid(parent, 0, top + h / 2, columns * (hCell + gap), h, columns, click, "materials")
         {
-            pitch = hCell + gap, pitchDown = hCell, side = hCell, look = look, minCells = ROWS * columns, leavesGaps = onClick != null, onGap = refuseGap,
+            pitch = hCell + gap, pitchDown = hCell, side = hCell, minCells = ROWS * columns, leavesGaps = onClick != null, onGap = refuseGap,
             // Some servers put what is left of a stack back as a new item.
             keyOf = static item => (item.indexUI, item.template.id, item.exp),
         };

@@ -35,7 +35,7 @@ public class ModeTray : Behaviour
         {
             grid = new(frame.body, 0, -20, CELLS * CELL, CELL, 0, (_, item) => toggle(item), "materials")
             {
-                pitch = CELL, look = CellLook.refining, minCells = CELLS, leavesGaps = true, onGap = RefiningPopup.refuseGap,
+                pitch = CELL, minCells = CELLS, leavesGaps = true, onGap = RefiningPopup.refuseGap,
             },
             hint = Label.middle(frame.body, "", 0, 4, FONT, RefiningNotes.INK),
         });

@@ -113,9 +113,9 @@ public abstract class RefiningPopup : MapViewPopup
         return store;
     }
 
-    protected ItemCell addSlot(string name, float x, float y, float side, CellLook look, Action onClick)
+    protected ItemCell addSlot(string name, float x, float y, float side, Action onClick, CellLook look = null)
     {
-        ItemCell slot = new(frame.body, x, y, side, look, onClick);
+        ItemCell slot = new(frame.body, x, y, side, onClick, look: look);
         slot.obj.Name = name;
         mUILib.CreateImage(slot.obj, 0, 0, side, side, LoadData.sprBgCellIcon[1]);
         return slot;
@@ -152,8 +152,8 @@ public abstract class RefiningPopup : MapViewPopup
         }
     }
 
-    protected void addPicker(float wStrip, float hCell, CellLook look, int minCells = 6, float gap = 0) =>
-        picker = new ItemPicker(this, wStrip, hCell, (_, item) => onPicked(item), look, minCells, gap);
+    protected void addPicker(float wStrip, float hCell, int minCells = 6, float gap = 0) =>
+        picker = new ItemPicker(this, wStrip, hCell, (_, item) => onPicked(item), minCells, gap);
 
     /// <summary>A tap on a candidate only shows it; the panel's button takes it.</summary>
     protected void pick(Func<ItemGame, bool> isCandidate, Action<ItemGame> take)

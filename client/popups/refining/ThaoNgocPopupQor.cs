@@ -29,12 +29,12 @@ public class ThaoNgocPopupQor : RefiningPopup
         open("ThaoNgocPopup", wRect + 26, 220, mText.tachNgoc, y: 5, isPaper: true);
 
         float top = hCellReal + 17 - h / 2f;
-        cellItem = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, CellLook.refining with { glowsAtZero = true },
-            () => pick(item => item.isTypeBody(), take));
-        gems = new(frame.body, top, COLUMNS, hCell, CellLook.refining, null);
+        cellItem = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal,
+            () => pick(item => item.isTypeBody(), take), CellLook.usual with { glowsAtZero = true });
+        gems = new(frame.body, top, COLUMNS, hCell, null);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect);
         addStart(() => ask(mText.BAN_CO_MUON_THAO_NGOC_KO, doThaoNgoc));
-        addPicker(COLUMNS * hCellReal, hCellReal, CellLook.refining);
+        addPicker(COLUMNS * hCellReal, hCellReal);
         refresh();
     }
 

@@ -40,11 +40,11 @@ public class TinhLuyenPopupQor : RefiningPopup
         open("TinhLuyenPopup", wRect + 36, 220, mText.thangCap, y: 5, isPaper: true, isCovered: false);
 
         float top = hCellReal + 17 - h / 2f;
-        cellItem = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, CellLook.refining, () => pickAtOnce(isCandidate, item => itemUpdate = item));
-        materials = new(frame.body, top, COLUMNS, hCell, CellLook.plain, null);
+        cellItem = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, () => pickAtOnce(isCandidate, item => itemUpdate = item));
+        materials = new(frame.body, top, COLUMNS, hCell, null);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell, wRect + 16, mUILib.tahoma_7_yellow);
         addStart(() => Service.gI().tinhLuyenUpdate(itemUpdate, materials.items));
-        addPicker(wRect, hCell, CellLook.refining);
+        addPicker(wRect, hCell);
         refresh();
     }
 

@@ -44,11 +44,11 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
         open("TrucTinhLuyenPopup", wRect + 36, 220, mText.trucLuyen, y: 5, isPaper: true, isCovered: false);
 
         float top = hCellReal + 17 - h / 2f;
-        cellWeapon = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, CellLook.refining, () => pickAtOnce(isWeapon, take));
-        scrolls = new(frame.body, top, COLUMNS, hCell, new() { count = CellLook.Count.Quantity }, clickScroll);
+        cellWeapon = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, () => pickAtOnce(isWeapon, take));
+        scrolls = new(frame.body, top, COLUMNS, hCell, clickScroll);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect, mUILib.tahoma_7_yellow);
         addStart(() => Service.gI().trucTinhLuyen(itemUpdate, scrolls.items));
-        addPicker(wRect, hCell, CellLook.refining);
+        addPicker(wRect, hCell);
         refresh();
     }
 

@@ -65,16 +65,16 @@ public class UpgradePopupQor : RefiningPopup
         open("UpgradePopup", wRect + 30, hTall, mText.cuongHoa, y: 10);
 
         float ySlots = (hCell - h) / 2f + 15, top = hCell + 17 - h / 2f;
-        cellItem = addSlot("equipment", -hCell, ySlots, hCell, CellLook.refining, clickCellItem);
-        cellResult = addSlot("result", hCell, ySlots, hCell, CellLook.refining, null);
+        cellItem = addSlot("equipment", -hCell, ySlots, hCell, clickCellItem);
+        cellResult = addSlot("result", hCell, ySlots, hCell, null);
         mUILib.CreateImage(frame.body, 0, ySlots, hCell - 8, (hCell - 8) / 2f, Resources.Sprite("UI/imgChuyenHoa/sprArrow2"));
-        stones = new(frame.body, top, COLUMNS, hCell, CellLook.refining, clickCell);
+        stones = new(frame.body, top, COLUMNS, hCell, clickCell);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect);
         addStart(upGrade);
         addHelp();
         addVipBox(() => isPaintUpGradeGold, () => isPaintUpGradeGold = !isPaintUpGradeGold);
         textLucky = Label.middle(frame.body, "", 0, 0, mUILib.TAHOMA_WHITE, LUCK);
-        addPicker(wRect, hCell, CellLook.refining);
+        addPicker(wRect, hCell);
         mUILib.setPosition(picker.frame.obj, 0, ySlots + hCell + 30);
 
         istraining |= Char.itMe().questStep == lessonStep;

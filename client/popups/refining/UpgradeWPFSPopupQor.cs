@@ -44,15 +44,15 @@ public class UpgradeWPFSPopupQor : RefiningPopup
         placeInfo = (wRect / 2f + 5, 0);
 
         float top = hCell + 25 - h / 2f;
-        cellWP = addSlot("weapon", 0, (hCell - h) / 2f + 20, hCell + 3, CellLook.refining, updateListWP);
+        cellWP = addSlot("weapon", 0, (hCell - h) / 2f + 20, hCell + 3, updateListWP);
         row = new(frame.body, 0, top + pitch / 2f, wRect, pitch, COLUMNS, (_, entry) => clickDa(entry), "materials")
         {
-            pitch = pitch, side = hCell, minCells = COLUMNS, look = CellLook.refining with { locked = CellLook.Lock.None },
+            pitch = pitch, side = hCell, minCells = COLUMNS,
             leavesGaps = true, keyOf = static entry => entry.template.id,
         };
         notes = new(frame.body, top + pitch + 2, wRect, mUILib.TAHOMA_NEW);
         addStart(upgrade);
-        addPicker(wRect, hCell, CellLook.refining, COLUMNS, GAP);
+        addPicker(wRect, hCell, COLUMNS, GAP);
         mUILib.setPosition(picker.frame.obj, 0, top + hCell / 2f + 18);
         refresh();
     }

@@ -171,7 +171,7 @@ public partial class GlobalMessage
         int templateId = r.readShort();
         ItemGame item = new() { typeUI = ItemGame.U_BAG, indexUI = slot, template = ManagerDataGame.getItemTemplate(templateId) };
         bool known = isKnown(item.template, "item", templateId);
-        if (known && (item.isTypeBody() || item.isTypeGem() || item.isTypeVkFashion())) item.upgrade = r.readByte();
+        if (known) readUpgrade(r, item, isUpgraded: false);
         if (known && item.isTypeGem()) item.exp = r.readInt();
         item.isExpires = r.readBool();
         item.quantity = r.readUnsignedShort();

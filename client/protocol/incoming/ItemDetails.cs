@@ -118,5 +118,6 @@ public partial class GlobalMessage
                 break;
         }
         if (popup is TrucTinhLuyenPopupQor or LuyenNgocPopupQor or GotNgocPopupQor) popup.updateItemInfo(item);
+        popup?.onItemKnown(item);
     }
 }

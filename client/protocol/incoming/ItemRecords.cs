@@ -24,7 +24,7 @@ public partial class GlobalMessage
         for (int slot = 0; slot < bag.Length && slot < before.Length; slot++)
         {
             if (bag[slot] is not { } sent || inBag(slot) is not { } known || !sent.isLike(known)) continue;
-            (known.isLock, known.isExpires, known.quantity) = (sent.isLock, sent.isExpires, sent.quantity);
+            (known.isLock, known.isExpires, known.quantity, known.upgrade) = (sent.isLock, sent.isExpires, sent.quantity, sent.upgrade);
             (known.expires, known.timeRequest) = (0, 0);
             bag[slot] = known;
         }
@@ -42,11 +42,17 @@ public partial class GlobalMessage
         ItemGame item = new() { typeUI = typeUI, indexUI = slot, template = ManagerDataGame.getItemTemplate(templateId) };
         bool known = isKnown(item.template, "item", templateId);
         item.isLock = r.readBool();
-        if (known && (item.isTypeBody() || item.isTypeGem() || item.isTypeVkFashion() || isUpgraded(item))) item.upgrade = r.readByte();
+        if (known) readUpgrade(r, item, isUpgraded(item));
         if (known && item.isTypeGem()) item.exp = r.readInt();
         item.isExpires = r.readBool();
         item.quantity = mayEnd && r.available() < sizeof(int) ? 1 : Math.Max(r.readInt(), 1);
         return known ? item : null;
+    }
+
+    static void readUpgrade(ReaderQor r, ItemGame item, bool isUpgraded)
+    {
+        if (isUpgraded || item.isTypeBody() || item.isTypeGem() || item.isTypeVkFashion()) item.upgrade = r.readByte();
+        else if (item.isTypeMounts()) item.upgrade = ItemGame.UNTOLD;
     }
 
     /// <summary>The seconds that a thing has left. 0 means no end, and not that its details are still to come.</summary>

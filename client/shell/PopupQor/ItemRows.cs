@@ -9,7 +9,7 @@ public partial class PopupQor
     protected const int PLAIN = 0xCA8A4C, NOTE = 0xC9884E, SALE_PRICE = 0xFDDC68;
 
     const int SHOP_PRICE = 0xC89C00;
-    const int CELL = 40, STAR = 633, RIDDEN = 4;
+    const int CELL = 40;
 
     /// <summary>Below <c>yPaint</c>. The clan's window tells of its own level instead; false when there is nothing to tell.</summary>
     protected bool addRows(ItemGame item)
@@ -32,7 +32,7 @@ public partial class PopupQor
         if (item.expires > 0) addExpiry(item);
         bool areValuesFirst = beginsWithValues(item);
         if (!areValuesFirst) addWordsAndPrice(item);
-        if (template.type == ItemGame.T_MON4) addLine($"{mText.Level}: {item.upgrade + 1}", mUILib.tahoma_7_yellow);
+        if (template.type == ItemGame.T_MON4 && item.upgrade != ItemGame.UNTOLD) addLine($"{mText.Level}: {item.upgrade + 1}", mUILib.tahoma_7_yellow);
         if (item.isTypeBody() && item.sys != 0) addLine(mText.SYSITEM[item.sys], mUILib.tahoma_7_yellow);
         if (item.expires != 0 && item.options != null) addOptions(item);
         if (areValuesFirst) addWordsAndPrice(item);
@@ -73,13 +73,6 @@ public partial class PopupQor
 
     protected static string nameOf(ItemGame item) => item.isQuyenTruc() ? $"{item.template.name} {mText.levelTruc[item.upgrade]}" : item.template.name;
 
-    /// <summary>For a question: two of one name may differ in their level.</summary>
-    protected static string fullNameOf(ItemGame item) => ItemCell.plusOf(item) is > 0 and var plus ? $"{nameOf(item)} +{plus}" : nameOf(item);
-
-    /// <summary>So many of a stack, or the only one.</summary>
-    protected static string fullNameOf(ItemGame item, int count) =>
-        item.quantity > 1 ? $"{GameCanvas.getMoneys(count)} x {fullNameOf(item)}" : fullNameOf(item);
-
     protected void addName(ItemGame item, sbyte font = mUILib.TAHOMA_NEW, int color = 0xFB9F48, int outline = 0xBFA971)
     {
         string name = nameOf(item);
@@ -100,37 +93,33 @@ public partial class PopupQor
 
     void addIcon(ItemGame item)
     {
-        if (item.isTypeMounts()) addStars();
-        else addCell(item, item.isTypeBody() || item.isTypeVkFashion() ? item.upgrade : 0);
+        addCell(item);
+        addStars(item);
         yPaint += 12;
     }
 
-    /// <summary>The stars are those of the player's own mount.</summary>
-    void addStars()
-    {
-        if (Char.itMe().listItemThuNuoi?[RIDDEN] is not { } mount) return;
-        yPaint += 12;
-        for (int k = 0; k <= mount.sys; k++) listText.Add(TextInfo.icon(STAR, 10 * k, yPaint + 10));
-    }
-
-    /// <summary>A mount without a level has its first star.</summary>
-    protected void addStars(int level)
+    /// <summary>Of a mount. How many are lit comes with the details.</summary>
+    protected void addStars(ItemGame item)
     {
         const int STARS = 5;
+        if (item.template.type != ItemGame.T_MON4) return;
         float pitch = mUILib.getWidth(LoadData.sprStarThuCuoi[0]) + 2;
         for (int i = 0; i < STARS; i++)
-            listText.Add(new TextInfo(LoadData.sprStarThuCuoi[level >= i ? 1 : 0], pitch * (i - STARS / 2), yPaint + 30));
+        {
+            bool isLit = item.expires != 0 && item.sys >= i;
+            listText.Add(new TextInfo(LoadData.sprStarThuCuoi[isLit ? 1 : 0], pitch * (i - STARS / 2), yPaint + 30));
+        }
         yPaint += 17;
     }
 
-    /// <summary>Leaves <c>yPaint</c> in the middle of the cell.</summary>
-    protected void addCell(ItemGame item, int upgrade, bool hasBadge = true)
+    /// <summary>As the grids show it. Leaves <c>yPaint</c> in its middle.</summary>
+    protected void addCell(ItemGame item)
     {
         yPaint += 30;
-        listText.Add(new TextInfo(LoadData.sprBgCellIcon[3], 0, yPaint, CELL, CELL) { level = (sbyte)upgrade });
+        listText.Add(new TextInfo(LoadData.sprBgCellIcon[3], 0, yPaint, CELL, CELL) { item = item });
         listText.Add(TextInfo.icon(item.template.iconID, 0, yPaint));
-        if (upgrade <= 0 || !hasBadge) return;
-        listText.Add(new TextInfo($"+{upgrade}", mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, Colors.numberOutline,
+        if (ItemCell.plusOf(item) is not (> 0 and var plus)) return;
+        listText.Add(new TextInfo($"+{plus}", mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, Colors.numberOutline,
             11, yPaint + 13, false, TextInfo.BOTTOM_RIGHT));
     }
 

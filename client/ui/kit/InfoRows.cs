@@ -65,6 +65,6 @@ public static class InfoRows
             row.type == TextInfo.BUTTON ? mUILib.createButton(list, row.x, y, row.w, row.h, sprite, row.action)
             : row.w > 0 ? mUILib.CreateImage(list, row.x, y, row.w, row.h, sprite)
             : mUILib.CreateImage(list, row.x, y, sprite);
-        if (row.level > 0) ItemCell.glow(row.img, row.img, null, row.level);
+        if (row.item != null) ItemCell.glow(row.img, row.img, row.item, ItemCell.levelOf(row.item));
     }
 }

@@ -47,7 +47,7 @@ public class Surface : Behaviour
     public static Vector2 placeClicked { get; private set; }
 
     // When that was, and what took the click (none: the map or its controls).
-    static long timeClicked;
+    public static long timeClicked { get; private set; }
     static Surface clicked;
 
     // Whoever taps beside the buttons to put something away may mean what lies beneath next.

@@ -17,8 +17,8 @@ public class TextInfo
     public Func<string> tell;
     public sbyte font, type;
 
-    /// <summary>Above 0 the picture becomes the frame of an upgraded item.</summary>
-    public sbyte level;
+    /// <summary>The picture becomes the frame that the item's level gives it.</summary>
+    public ItemGame item;
 
     /// <summary>x from the panel's middle, y from the top of the list.</summary>
     public float x, y, w, h;

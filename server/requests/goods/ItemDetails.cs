@@ -25,10 +25,12 @@ static class ItemDetails
             WritePrice(w, player, container, template);
             if (!template.HasDetails()) return;
 
-            w.Byte(template.IsMount() ? Mounts.Stars(item) : template.Element).List(Options(player.Game.World, item), (_, option) => w.Byte(option.Option).Int(option.Value));
+            w.Byte(ElementOrStars(template, item)).List(Options(player.Game.World, item), (_, option) => w.Byte(option.Option).Int(option.Value));
             if (template.Type == ItemTypes.Gem) w.Int(item.Experience);
         });
     }
+
+    public static int ElementOrStars(ItemTemplate template, Item item) => template.IsMount() ? Mounts.Stars(item) : template.Element;
 
     static Item? Find(Player player, int container, int slot)
     {

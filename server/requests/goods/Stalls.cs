@@ -54,7 +54,7 @@ static class Stalls
         {
             w.Int(listing.Id).Int(Shops.Value(template));
             if (template.IsWorn() || template.IsMount() || template.Type is ItemTypes.Gem or ItemTypes.FashionWeapon)
-                w.Byte(item.Upgrade).Byte(template.Element).LongList(ItemDetails.Options(player.Game.World, item), (_, option) => w.Byte(option.Option).Short(option.Value));
+                w.Byte(item.Upgrade).Byte(ItemDetails.ElementOrStars(template, item)).LongList(ItemDetails.Options(player.Game.World, item), (_, option) => w.Byte(option.Option).Short(option.Value));
         });
     }
 

@@ -30,7 +30,7 @@ partial class Scenes
             WindowFrame page = WindowFrame.paper(objBg, x, 5, w, h, "page", LoadData.sprBgPopup);
             new SideTabs(page.obj, w / 2, 12 - h / 2, tabsOf(mText.TAB_INVEN, LoadData.sprIconInven), _ => { }, gap: 3).select(0);
             page.addClose(w / 2 + 13, -h / 2, close);
-            grid = new ItemGrid(page.body, 0, 0, 5 * cell, h - 30, 5, (i, _) => describe(i)) { pitch = cell, side = cell - 2, look = CellLook.bag };
+            grid = new ItemGrid(page.body, 0, 0, 5 * cell, h - 30, 5, (i, _) => describe(i)) { pitch = cell, side = cell - 2 };
             grid.show(me.listItemBag);
             grid.select(5);
 
@@ -89,9 +89,9 @@ partial class Scenes
             ItemGame[] bag = Samples.Hero().listItemBag;
             WindowFrame frame = openWindow("forge", W, H, mText.khamNgoc, close, y: 10);
             float top = CELL / 2 + 15 - H / 2;
-            new ItemCell(frame.body, -CELL, top, CELL, CellLook.refining, pick).show(bag[2]);
-            new ItemCell(frame.body, CELL, top, CELL, CellLook.refining, pick).show(bag[9]);
-            ItemGrid stones = new(frame.body, 0, top + 2 * CELL + 5, 6 * CELL, 3 * CELL, 6, (_, _) => { }) { pitch = CELL, minCells = 18, look = CellLook.refining };
+            new ItemCell(frame.body, -CELL, top, CELL, pick).show(bag[2]);
+            new ItemCell(frame.body, CELL, top, CELL, pick).show(bag[9]);
+            ItemGrid stones = new(frame.body, 0, top + 2 * CELL + 5, 6 * CELL, 3 * CELL, 6, (_, _) => { }) { pitch = CELL, minCells = 18 };
             stones.show([.. Enumerable.Range(0, 11).Select(id => Samples.Item(id, quantity: id % 3 * 9, isLock: id % 4 == 0))]);
             stones[1].isTicked = stones[4].isTicked = true;
             TextButton.ok(frame.body, 0, H / 2 - 23, mText.BEGIN, close).setReady(false);

@@ -96,7 +96,7 @@ public class BookTests : PlayingTest
         Open(Beasts, "00 00 0000");
         Array.Clear(Me.listItemBag);
         foreach ((int slot, int upgrade) in new[] { (0, first), (2, second) })
-            Me.listItemBag[slot] = new() { indexUI = slot, template = ManagerDataGame.getItemTemplate(Tiger), upgrade = upgrade, isLock = true };
+            Me.listItemBag[slot] = new() { indexUI = slot, template = ManagerDataGame.getItemTemplate(Tiger), upgrade = upgrade, isLock = true, expires = -1 };
         press(mText.nangCap);
         press(mText.YES);
 
@@ -104,17 +104,16 @@ public class BookTests : PlayingTest
     }
 
     [Theory]
-    [InlineData(false, "3503000008")]
-    [InlineData(true, "")]
-    public void An_item_that_moved_since_the_question_is_not_given_up(bool isMoved, string sent)
+    [InlineData("is there", "3503000008")]
+    [InlineData("has moved", "3503020008")]
+    [InlineData("has gone", "")]
+    public void The_thing_that_the_question_named_is_given_up_and_no_other(string food, string sent)
     {
         Open(Badges, "00 00 0000");
         press(mText.nangCap);
-        if (isMoved)
-        {
-            (Me.listItemBag[2], Me.listItemBag[0]) = (Me.listItemBag[0], null);
-            Me.listItemBag[2].indexUI = 2;
-        }
+        ItemGame named = Me.listItemBag[0];
+        if (food != "is there") Me.listItemBag[0] = food == "has gone" ? named.clone() : null;
+        if (food == "has moved") (Me.listItemBag[2], named.indexUI) = (named, 2);
 
         press(mText.YES);
 

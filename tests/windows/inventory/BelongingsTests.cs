@@ -43,6 +43,35 @@ public sealed partial class BelongingsTests : SteppedGame
         exchange();
     }
 
+    [Theory]
+    [InlineData(ItemGame.U_BAG)]
+    [InlineData(ItemGame.U_BODY)]
+    [InlineData(ItemGame.U_DUOC_PHAM)]
+    [InlineData(ItemGame.U_RUONG)]
+    [InlineData(ItemGame.U_TRADE)]
+    [InlineData(ItemGame.U_BAN_VAT_PHAM)]
+    [InlineData(ItemGame.U_MUA_VAT_PHAM)]
+    public void Two_swords_of_one_name_are_told_apart_without_a_click(int container)
+    {
+        Character self = server.Game.Players.Single().Self;
+        Array.Clear(self.Bag);
+        foreach (int upgrade in new[] { 5, 8 })
+        {
+            if (container == ItemGame.U_MUA_VAT_PHAM) server.Game.Market.Add(self, new() { Template = 95, Upgrade = upgrade }, 20_000);
+            else (container == ItemGame.U_RUONG ? self.Chest : self.Bag)[upgrade] = new() { Template = 95, Upgrade = upgrade };
+        }
+        line.Push(server.Game.Players.Single().SendBag);
+        if (container == ItemGame.U_BODY) Service.gI().useItem(8);
+        exchange();
+        if (container is ItemGame.U_BAG or ItemGame.U_BODY) Map.doHanhTrang();
+        else if (container == ItemGame.U_TRADE) StartTrade();
+        else if (container == ItemGame.U_MUA_VAT_PHAM) Market.ask();
+        else Map.openPopup(container);
+        exchange();
+        exchange();
+        Assert.All(["+5", "+8"], plus => Assert.NotNull(shown(plus)));
+    }
+
     [Fact]
     public void Somebody_alone_finds_a_partner_a_seller_and_a_buyer()
     {

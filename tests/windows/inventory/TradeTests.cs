@@ -120,6 +120,41 @@ public sealed class TradeTests : PlayingTest
         Assert.Equal((8, 2_000_000_000, 1_000_000_000), (Trade.offer.count, Trade.xuGiaoDich, Me.xu));
     }
 
+    // He rides one that has only its first star himself. No message tells the level of the partner's.
+    [Theory]
+    [InlineData("trade", null)]
+    [InlineData("market", "46")]
+    [InlineData("sale", "46")]
+    public void A_mount_on_offer_shows_its_own_stars_and_level(string where, string level)
+    {
+        const int TIGER = 6;
+        Me.listItemThuNuoi[MountPage.RIDDEN] = new() { template = ManagerDataGame.getItemTemplate(TIGER), typeUI = ItemGame.U_MON };
+        if (where == "trade")
+        {
+            receive("25 'Lan'");
+            receive("2D 00000000 01 0006 00 0001 0001");
+            Trade.clickCellTrade(1, 0);
+            receive("2A 1E 00 00 FFFFFFFF 000004B0 04 00");
+        }
+        else if (where == "market")
+        {
+            receive("5B 0000");
+            receive("67 '' 00 00000001 00000007 00000FA0 0001 '1' 00002710 0006 2D");
+            Market.clickCell(0);
+            receive("68 00000007 00002710 2D 04 0000");
+        }
+        else
+        {
+            ItemGame tiger = Put(3, TIGER);
+            (tiger.upgrade, tiger.sys) = (45, 4);
+            MapScr.gI().openPopup(ItemGame.U_BAN_VAT_PHAM);
+            Sale.clickCell(0);
+        }
+        UIObject panel = GameCanvas.currentPop.objListPopupInfo;
+        Assert.Equal(5, panel.Children.Count(piece => piece is UIImage star && star.Sprite == LoadData.sprStarThuCuoi[1]));
+        Assert.Equal(level, GameCanvas.currentPop.listText.Find(row => row.text?.StartsWith(mText.Level + ":", StringComparison.Ordinal) == true)?.text[^2..]);
+    }
+
     [Fact]
     public void Accepting_waits_five_seconds_from_the_later_lock_even_when_the_partner_is_quicker()
     {

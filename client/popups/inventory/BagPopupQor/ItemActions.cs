@@ -144,9 +144,9 @@ public partial class BagPopupQor
         else removeItem(item, (int)number);
     }
 
-    static void removeItem(ItemGame item, int number)
+    void removeItem(ItemGame item, int number)
     {
-        Prompt.confirm(mText.coMuonBo_1 + item.template.name + mText.cuoiCauHoi, throwAway);
+        askToPart(item, mText.coMuonBo_1 + fullNameOf(item, number) + mText.cuoiCauHoi, throwAway, () => removeItem(item, number));
 
         void throwAway()
         {

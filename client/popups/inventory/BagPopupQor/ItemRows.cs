@@ -13,9 +13,9 @@ public partial class BagPopupQor
     {
         addName(item);
         if (item.spr != null) addPicture(item.spr);
-        addCell(item, item.upgrade, hasBadge: item.isTypeBody() || item.isBodyFashion());
+        addCell(item);
         yPicture = yPaint;
-        if (item.template.type == ItemGame.T_MON4) addStars(item.sys);
+        addStars(item);
         yPaint += 15;
     }
 

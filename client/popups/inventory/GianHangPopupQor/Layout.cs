@@ -39,7 +39,7 @@ public partial class GianHangPopupQor
 
         grid = new ItemGrid(right.body, 0, 0, COLUMNS * hCell, h - 30, COLUMNS, (index, _) => clickCell(index), "rectGH")
         {
-            pitch = hCell, look = CellLook.bag, minCells = COLUMNS * FEWEST_ROWS, leavesGaps = true, onDelayed = askAhead,
+            pitch = hCell, minCells = COLUMNS * FEWEST_ROWS, leavesGaps = true, onDelayed = askAhead,
         };
         frame.addTitle("", () => clickButton(CLOSE));
         createOwners();
@@ -97,8 +97,8 @@ public partial class GianHangPopupQor
     void addOffer(ItemGame item)
     {
         addName(item);
-        addCell(item, item.upgrade, hasBadge: item.isTypeBody() || item.isBodyFashion());
-        if (item.template.type == ItemGame.T_MON4) addStars(item.sys);
+        addCell(item);
+        addStars(item);
         yPaint += 18;
         if (itemInfo.count > 1) addPair(mText.soLuong + ": ", PLAIN, $"{itemInfo.count}", SALE_PRICE);
         addPriceOfOne();

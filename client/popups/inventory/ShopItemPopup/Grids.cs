@@ -104,7 +104,6 @@ public partial class ShopItemPopup
     public void clickCellInven(int indexTab, int index)
     {
         if (objBg == null || indexTab != 0) return;
-        itemDue = null;
         gridInven.select(index);
         if (bag.ElementAtOrDefault(index) == null) hideItemInfo();
         if (index < 0 || index >= bag.Length) return;

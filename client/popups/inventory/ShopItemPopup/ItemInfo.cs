@@ -21,7 +21,6 @@ public partial class ShopItemPopup
     public void followDetails()
     {
         if (isItemInfoShown) showInvenInfo();
-        if (itemDue is { expires: not 0 }) sell(itemDue, 1, isWarned: false);
     }
 
     void showShopInfo()

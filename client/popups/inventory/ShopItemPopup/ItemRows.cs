@@ -18,8 +18,8 @@ public partial class ShopItemPopup
         if (item.spr != null) addPicture(item.spr);
         if (!isInBag) return;
 
-        addCell(item, item.upgrade, hasBadge: item.isTypeBody() || item.isBodyFashion());
-        if (item.template.type == ItemGame.T_MON4) addStars(item.sys);
+        addCell(item);
+        addStars(item);
         yPaint += 14;
     }
 

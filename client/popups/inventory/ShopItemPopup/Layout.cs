@@ -91,7 +91,6 @@ public partial class ShopItemPopup
         gridShop = new ItemGrid(side, 0, yGrid, wRect, hRect, columns, (index, _) => performPopup(SHOP_CELL, (short)index), "rectShop")
         {
             pitch = hCell, sprCell = LoadData.sprBgCellIcon[0],
-            look = CellLook.plain with { scrollsByGrade = true, count = isChest ? CellLook.Count.Quantity : CellLook.Count.None },
         };
 
         UIImage paper = mUILib.CreateImageSliced(side, 0, yGrid + (hRect + hShopInfo) / 2 + 3, wRect - 2, hShopInfo, LoadData.sprPopupChat[0]);
@@ -138,7 +137,7 @@ public partial class ShopItemPopup
         float top = yHead + hHead / 2 + 1, bottom = isChest ? yButtons - H_BUTTON / 2 - 5 : hPopup / 2 - 12;
         gridInven = new ItemGrid(side, 0, (top + bottom) / 2, wRect, bottom - top, columns, (slot, _) => performPopup(BAG_CELL, (short)slot), "rectInven")
         {
-            pitch = hCell, look = CellLook.bag with { locked = CellLook.Lock.Above }, hasFullRows = false, tail = TAIL, onDelayed = isChest ? null : askAhead,
+            pitch = hCell, hasFullRows = false, tail = TAIL, onDelayed = isChest ? null : askAhead,
         };
         if (!isChest) return;
         TextButton.ok(side, -X_BUTTON, yButtons, mText.catXu, act(ASK_COINS_IN), h: H_BUTTON);

@@ -40,7 +40,7 @@ public partial class ShopItemPopup : MapViewPopup
 
     public void reset()
     {
-        (shelf, items, listItem, itemChosen, itemInven, itemAsked, itemDue, isListDue) = (null, null, null, null, null, null, null, false);
+        (shelf, items, listItem, itemChosen, itemInven, itemAsked, isListDue) = (null, null, null, null, null, null, false);
         listText.Clear();
     }
 

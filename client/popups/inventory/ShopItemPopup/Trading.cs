@@ -8,9 +8,6 @@ public partial class ShopItemPopup
     /// <summary>The answer to a sale counts no further.</summary>
     const int MOST_SOLD = ushort.MaxValue;
 
-    /// <summary>He has agreed to sell it before its details were there. Only they tell of gems.</summary>
-    ItemGame itemDue;
-
     ItemGame itemBought;
     readonly ClickGuard buying = new(DOUBLE_CLICK_MS);
 
@@ -40,7 +37,7 @@ public partial class ShopItemPopup
 
     void sellItem(ItemGame item)
     {
-        (itemAsked, itemDue) = (item, null);
+        itemAsked = item;
         if (item == null) return;
         if (item.isTypeBody() && item.upgrade > 0)
             GameCanvas.msgdlg.setInfo(mText.NOT_SALE_UPGRADE, null, new CommandGame(mText.CLOSE, this, SALE_REFUSED), null);
@@ -48,29 +45,16 @@ public partial class ShopItemPopup
         else askToSell(item, 1);
     }
 
-    /// <summary>Its details would tell, and are not there yet.</summary>
-    static bool mayHaveGems(ItemGame item) => item.isTypeBody() && item.expires == 0;
-
     /// <summary>He goes on to the next thing while a sale is under way. Its details need not wait for that.</summary>
     static void askAhead(ItemGame item)
     {
-        if (item != null && mayHaveGems(item)) Service.gI().requestItemInfo(item.typeUI, item.indexUI, isShown: true);
+        if (item != null && isHalfKnown(item)) Service.gI().requestItemInfo(item.typeUI, item.indexUI, isShown: true);
     }
 
     void askToSell(ItemGame item, int count)
     {
-        bool isWarned = item.isHaveGem();
-        string question = isWarned ? mText.SALEITEMGEM : mText.CONFIRMSALEITEM;
-        Prompt.confirm(Prompt.about(fullNameOf(item, count), question), () => sell(item, count, isWarned));
-    }
-
-    void sell(ItemGame item, int count, bool isWarned)
-    {
-        if (objBg == null) return;
-        itemDue = mayHaveGems(item) ? item : null;
-        if (itemDue != null) Service.gI().awaitItemInfo(item.typeUI, item.indexUI);
-        else if (item.isHaveGem() && !isWarned) News.showInTurn(mText.SALEITEMGEM, () => askToSell(item, count));
-        else sendSale(item, count);
+        string question = item.isHaveGem() ? mText.SALEITEMGEM : mText.CONFIRMSALEITEM;
+        askToPart(item, Prompt.about(fullNameOf(item, count), question), () => sendSale(item, count), () => askToSell(item, count));
     }
 
     void doActionSaleOk(ItemGame item)
@@ -90,8 +74,9 @@ public partial class ShopItemPopup
     }
 
     /// <summary>The slot may hold less by now, or something else.</summary>
-    static void sendSale(ItemGame item, int count)
+    void sendSale(ItemGame item, int count)
     {
+        if (objBg == null) return;
         bool isThere = Char.itMe().hasInBag(item) && item.quantity >= count;
         if (isThere) Service.gI().sellItem(item.indexUI, count);
         else GameCanvas.startOKDlg(mText.NOT_ENOUGH_QUANTITY);

@@ -73,7 +73,7 @@ public partial class TradePopupQor
         float top = HEAD + 12 - hInven / 2, bottom = yButtons - hBut / 2f - 4;
         gridInven = new ItemGrid(side, 0, (top + bottom) / 2, wRect, bottom - top, columns, (slot, _) => performPopup(BAG_CELL, (short)slot), "rectHanhTrang")
         {
-            pitch = hCell, look = CellLook.bag with { locked = CellLook.Lock.Above, scrollsByGrade = false, showsPlus = true },
+            pitch = hCell,
         };
         butSelect = TextButton.ok(side, -X_BUTTON, yButtons, mText.select, act(SELECT));
         butCoins = TextButton.no(side, 0, yButtons, mText.chuyenXu, act(ASK_COINS));

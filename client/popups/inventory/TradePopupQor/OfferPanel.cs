@@ -24,7 +24,7 @@ public class OfferPanel
         MoneyBox.xu(parent, right - W_MONEY / 2, yHead, W_MONEY, coins);
         grid = new ItemGrid(parent, 0, top + HEAD + ROWS * cell / 2, 2 * right, ROWS * cell, COLUMNS, (place, _) => onClick(place), "offer")
         {
-            pitch = cell, look = CellLook.plain with { count = CellLook.Count.Offered, showsPlus = true },
+            pitch = cell, look = CellLook.usual with { countsOffered = true },
         };
     }
 

@@ -48,7 +48,7 @@ public class MountPage : Behaviour
         const float X = 67, INSIDE = 3;
         float side = window.hCell, dy = (hPortrait - side) / 2 - INSIDE;
         float x = Math.Min(X, (window.wRect - side) / 2);
-        tack[slot] = new ItemCell(page, slot < 2 ? -x : x, yPortrait + (slot % 2 == 0 ? -dy : dy), side, CellLook.plain,
+        tack[slot] = new ItemCell(page, slot < 2 ? -x : x, yPortrait + (slot % 2 == 0 ? -dy : dy), side,
             () => window.clickItemThuCuoi(slot), LoadData.sprBgCellIcon[0]);
         tack[slot].obj.Name = "name " + slot;
         tack[slot].setCaption([$"{slot + 1}"]);

@@ -44,12 +44,12 @@ public partial class LuyenDaPopupQor : RefiningPopup
         float top = 15 - h / 2f, yGrid = top + hRect / 2f;
         grid = new ItemGrid(frame.body, 0, yGrid, wRect, hRect, COLUMNS, (_, stone) => clickCell(stone), "materials")
         {
-            pitch = hCell, look = CellLook.refining, minCells = ROWS * COLUMNS, leavesGaps = true, onGap = refuseGap,
+            pitch = hCell, minCells = ROWS * COLUMNS, leavesGaps = true, onGap = refuseGap,
         };
         notes = new(frame.body, top + hRect + 4, wRect);
         pay = new(frame.body, yStart, () => begin(isXu: false), () => begin(isXu: true));
         float sideResult = wCellArt + 10;
-        cellResult = new(frame.body, (w + sideResult) / 2f + GAP_TO_RESULT, yGrid, sideResult, new() { glowsAtZero = true });
+        cellResult = new(frame.body, (w + sideResult) / 2f + GAP_TO_RESULT, yGrid, sideResult, look: CellLook.usual with { glowsAtZero = true });
         cellResult.obj.Active = false;
         refresh();
     }

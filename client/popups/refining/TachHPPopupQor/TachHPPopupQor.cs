@@ -38,11 +38,11 @@ public partial class TachHPPopupQor : RefiningPopup
         placeInfo = (w / 2f + wPopupInfo / 2f - 35, -15);
 
         float top = hCellReal + 17 - h / 2f;
-        cellItem = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, CellLook.refining, () => pick(isUpgraded, actSplitItemBag));
-        stones = new(frame.body, top, COLUMNS, hCell, CellLook.plain, null);
+        cellItem = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, () => pick(isUpgraded, actSplitItemBag));
+        stones = new(frame.body, top, COLUMNS, hCell, null);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 4, wRect, mUILib.tahoma_7_yellow);
         addStart(split);
-        addPicker(wRect, hCell, CellLook.refining);
+        addPicker(wRect, hCell);
         refresh();
     }
 

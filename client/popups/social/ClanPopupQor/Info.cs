@@ -34,7 +34,7 @@ public partial class ClanPopupQor
         {
             short index = (short)i;
             float x = SLOT * (i - (slots.Length - 1) / 2f);
-            slots[i] = new ItemCell(objWithClan, x, SLOTS_BELOW_TOP - hPopup / 2, SLOT, CellLook.plain, () => performPopup(SECRET_ART, index)).obj;
+            slots[i] = new ItemCell(objWithClan, x, SLOTS_BELOW_TOP - hPopup / 2, SLOT, () => performPopup(SECRET_ART, index)).obj;
             slots[i].Name = "art " + i;
         }
 

@@ -8,8 +8,6 @@ public partial class ClanPopupQor
     /// <summary>The one item that is used where it lies.</summary>
     const int CLAN_ORDER = 281;
 
-    static readonly CellLook look = new() { count = CellLook.Count.Quantity, countFont = mUILib.NUMBER_YELLOW };
-
     /// <summary>The slot that the requests to give and to use name.</summary>
     public static sbyte indexCellKho;
 
@@ -35,7 +33,7 @@ public partial class ClanPopupQor
     {
         grid = new ItemGrid(half, 1, 0, columns * hCell, rowsInSight * hCell, columns, (index, _) => clickCell(index), "rect1")
         {
-            pitch = hCell, look = look, minCells = ClanInfo.WAREHOUSE_SLOTS,
+            pitch = hCell, minCells = ClanInfo.WAREHOUSE_SLOTS,
         };
         refreshNhaKho();
     }

@@ -3,17 +3,20 @@ namespace Kessar;
 // What costs money or an item is asked about first. The question carries the id of its entry.
 public partial class BookPopup
 {
-    const int NO = 1000, FEED_BEAST = 1001, FEED_BADGE = 1002, UNLOCK = 1003;
+    const int NO = 1000, UNLOCK = 1003;
     const int IN_YEN = 0, IN_XU = 1;
-
-    /// <summary>The item that the last question named, and its slot in the bag.</summary>
-    public int idItemOld = -1, indexItemOld = -1;
 
     static int foodOf(BookExploreTemplate entry) => entry.type == BookExploreTemplate.T_HUY_HIEU ? entry.itemUnlock[levelOf(entry)] : entry.idItem;
 
     /// <summary>Of several mounts one that was never ridden, else the least trained.</summary>
     static ItemGame inBag(int food) => Char.itMe().listItemBag.Where(item => item?.template?.id == food).Reverse()
-        .MinBy(item => (item.isTypeMounts() && item.isLock, item.upgrade));
+        .MinBy(item => item.isTypeMounts() ? (item.isLock, item.sys, item.upgrade) : (false, 0, item.upgrade));
+
+    /// <summary>So that the question can name its stars.</summary>
+    static void learnAboutFood(int food)
+    {
+        if (inBag(food) is { } item && isHalfKnown(item)) Service.gI().requestItemInfo(item.typeUI, item.indexUI, isShown: true);
+    }
 
     void ask(string question, int idYes) => GameCanvas.startY_NDlg(question, this, idYes, new(book.id), NO, null);
 
@@ -25,28 +28,30 @@ public partial class BookPopup
         ask($"{mText.hoiMoKhoa[0]}{GameCanvas.getMoneys(book.moneyUnlock[level])} {currency}{mText.hoiMoKhoa[1]}{level + 1}{mText.hoiMoKhoa[2]}{food}", UNLOCK);
     }
 
-    void askToFeed()
+    void askToFeed() => askToFeed(book);
+
+    void askToFeed(BookExploreTemplate entry)
     {
-        int food = foodOf(book);
-        string name = ManagerDataGame.getItemTemplate(food)?.name;
+        int food = foodOf(entry);
         if (inBag(food) is not { } item)
         {
-            GameCanvas.startOKDlg(mText.thieuVatPham[0] + name + mText.thieuVatPham[1]);
+            GameCanvas.startOKDlg(mText.thieuVatPham[0] + ManagerDataGame.getItemTemplate(food)?.name + mText.thieuVatPham[1]);
             return;
         }
-        (idItemOld, indexItemOld) = (food, item.indexUI);
-        if (book.type == BookExploreTemplate.T_HUY_HIEU) ask(mText.seMatVatPham + name + mText.banCoMuon, FEED_BADGE);
-        else ask(mText.seMatThuCuoi + name + mText.banCoMuon, FEED_BEAST);
+        string loss = entry.type == BookExploreTemplate.T_HUY_HIEU ? mText.seMatVatPham : mText.seMatThuCuoi;
+        askToPart(item, loss + fullNameOf(item) + mText.banCoMuon, feed, () => askToFeed(entry));
+
+        void feed()
+        {
+            bool isStillFood = foodOf(entry) == food && Char.itMe().hasInBag(item);
+            if (isStillFood) Service.gI().doUpdateThuCuoiBook(entry.type, item.indexUI, entry.id);
+            else GameCanvas.startOKDlg(mText.choiceChanged);
+        }
     }
 
     public void performAction(int idAction, mObjectQor p)
     {
         GameCanvas.endDlg();
-        if (idAction == NO || ManagerDataGame.getBookTemplate(p.iValue) is not { } entry) return;
-
-        if (idAction == UNLOCK) Service.gI().doUnlockBook(entry.id);
-        else if (foodOf(entry) == idItemOld && inBag(idItemOld)?.indexUI == indexItemOld)
-            Service.gI().doUpdateThuCuoiBook(entry.type, indexItemOld, entry.id);
-        else GameCanvas.startOKDlg(mText.choiceChanged);
+        if (idAction == UNLOCK && ManagerDataGame.getBookTemplate(p.iValue) is { } entry) Service.gI().doUnlockBook(entry.id);
     }
 }

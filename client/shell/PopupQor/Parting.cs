@@ -1,0 +1,66 @@
+namespace Kessar;
+
+// Questions before something of his own goes for ever: sold, listed, fed or thrown away. Two of one name may differ in what has been put into them.
+public partial class PopupQor
+{
+    /// <summary>He goes on as soon as its details are there. His next click means something else.</summary>
+    (ItemGame item, Action goOn, long timeClicked) due;
+
+    /// <summary>With its "+N", or the level and the stars of a mount.</summary>
+    protected static string fullNameOf(ItemGame item)
+    {
+        if (item.template.type == ItemGame.T_MON4) return nameOf(item) + trainingOf(item);
+        return ItemCell.plusOf(item) is > 0 and var plus ? $"{nameOf(item)} +{plus}" : nameOf(item);
+    }
+
+    /// <summary>So many of a stack, or the only one.</summary>
+    protected static string fullNameOf(ItemGame item, int count) =>
+        item.quantity > 1 ? $"{GameCanvas.getMoneys(count)} x {fullNameOf(item)}" : fullNameOf(item);
+
+    static string trainingOf(ItemGame mount)
+    {
+        string level = mount.upgrade == ItemGame.UNTOLD ? "" : $", {mText.level} {mount.upgrade + 1}";
+        return $"{level}, {mText.count(mount.sys + 1, mText.STAR)}";
+    }
+
+    static bool isPrecious(ItemGame item) =>
+        item.isHaveGem() || ItemCell.plusOf(item) > 0 || (item.isTypeMounts() && (item.upgrade > 0 || item.sys > 0));
+
+    /// <summary>Only its details tell of gems and stars, and they are not there yet.</summary>
+    protected static bool isHalfKnown(ItemGame item) => item.expires == 0 && (item.isTypeBody() || item.isTypeMounts());
+
+    /// <summary>
+    /// A question about something precious begins otherwise, for a series of them is answered by rote.
+    /// If it turns out to be precious only behind the question, <c>askAnew</c> follows in place of <c>onYes</c>.
+    /// </summary>
+    protected void askToPart(ItemGame item, string question, Action onYes, Action askAnew)
+    {
+        bool isWarned = isPrecious(item);
+        if (isWarned && isHalfKnown(item)) awaitDetails(item, warn);
+        else Prompt.confirm(isWarned ? $"{mText.thinkTwice} {question}" : question, goOn);
+
+        void goOn()
+        {
+            if (isHalfKnown(item)) awaitDetails(item, goOn);
+            else if (isPrecious(item) && !isWarned) warn();
+            else onYes();
+        }
+
+        void warn() => News.showInTurn(mText.thinkTwice, askAnew);
+    }
+
+    void awaitDetails(ItemGame item, Action goOn)
+    {
+        due = (item, goOn, Surface.timeClicked);
+        Service.gI().awaitItemInfo(item.typeUI, item.indexUI);
+    }
+
+    /// <summary>The details of something of his own have come.</summary>
+    public void onItemKnown(ItemGame item)
+    {
+        if (due.item != item) return;
+        (_, Action goOn, long timeClicked) = due;
+        due = default;
+        if (timeClicked == Surface.timeClicked) goOn();
+    }
+}

@@ -1,0 +1,121 @@
+using Kessar.Engine;
+using Kessar.Server;
+
+namespace Kessar.Tests;
+
+// What he sells, lists, feeds or throws away is gone for ever, and he answers a series of questions by rote.
+public sealed class PartingTests : SteppedGame
+{
+    const int WOLF = 443, WOLF_ENTRY = 13, SERIES = 20;
+
+    const string TRAINED = "Gray wolf, level 46, 5 stars", FRESH = "Gray wolf, level 1, 1 star";
+
+    Player own => server.Game.Players.Single();
+
+    static string Question => GameCanvas.msgdlg.text;
+
+    public PartingTests()
+    {
+        arrive("Mai", language: mText.L_EN);
+        GameCanvas.closeTaskUI();
+        command("/money");
+        command("/level 30");
+    }
+
+    void Carry(params Item[] things)
+    {
+        Array.Clear(own.Self.Bag);
+        things.CopyTo(own.Self.Bag, 0);
+        line.Push(own.SendBag);
+    }
+
+    static Item Wolf(int upgrade, bool isLocked = false) => new() { Template = WOLF, Upgrade = upgrade, Locked = isLocked };
+
+    [Theory, InlineData(0), InlineData(4)]
+    public void After_a_series_of_fresh_mounts_the_book_asks_otherwise_for_the_trained_one(int lag)
+    {
+        server.Game.World.Books[WOLF_ENTRY].Need[0] = 2 * SERIES;
+        own.Self.Book[WOLF_ENTRY] = new() { Unlocked = 0 };
+        line.Push(() => Book.SendAll(own));
+        Carry([Wolf(45, isLocked: true), .. Enumerable.Range(1, SERIES - 1).Select(_ => Wolf(0))]);
+        tap((UIObject)Stage.Find("objBook"));
+        exchange();
+        tap((UIObject)Stage.Find("BookPopup").Find("tab " + BookExploreTemplate.T_LINHTHU));
+        frames(FRAMES_A_SECOND);
+
+        line.Lag = lag;
+        List<string> asked = [];
+        for (int i = 0; i < SERIES; i++)
+        {
+            press(mText.nangCap);
+            within(5, () => shown(mText.YES) != null, "the question");
+            asked.Add(Question);
+            if (i == SERIES - 1) break;
+            press(mText.YES);
+            within(5, () => own.Self.Bag.Count(item => item != null) == SERIES - 1 - i && UnderWay.request == null, "the next wolf");
+        }
+        Assert.Contains(FRESH, Assert.Single(asked[..^1].Distinct()));
+        Assert.StartsWith(mText.thinkTwice, asked[^1]);
+        Assert.Contains(TRAINED, asked[^1]);
+        Assert.DoesNotContain(asked[..^1], question => question.StartsWith(mText.thinkTwice, StringComparison.Ordinal));
+        Assert.Equal(45, own.Self.Bag[0].Upgrade);
+    }
+
+    [Theory]
+    [InlineData("shop")]
+    [InlineData("bag")]
+    [InlineData("stall")]
+    public void A_question_names_level_and_stars_and_begins_otherwise_for_something_trained(string where)
+    {
+        Carry(Wolf(0), Wolf(45), new Item { Template = 95, Upgrade = 8 });
+        (ItemGrid grid, string[] buttons) = Open();
+        exchange();
+        (int slot, string name)[] things = [(0, FRESH), (1, TRAINED), .. where == "shop" ? Array.Empty<(int, string)>() : [(2, " +8")]];
+        foreach ((int slot, string name) in things)
+        {
+            tap(Enumerable.Range(0, grid.count).Select(i => grid[i]).First(cell => cell.item?.indexUI == slot).obj);
+            exchange();
+            exchange();
+            foreach (string button in buttons)
+            {
+                if (button == mText.BEGIN) BanVatPhamPopupQor.gI().tfPrice.setText("20000");
+                press(button);
+            }
+            Assert.Contains(name, Question);
+            Assert.Equal((name, slot > 0), (name, Question.StartsWith(mText.thinkTwice, StringComparison.Ordinal)));
+            press(mText.khong);
+        }
+
+        (ItemGrid, string[]) Open()
+        {
+            if (where == "bag")
+            {
+                Map.doHanhTrang();
+                return (BagPopupQor.gI().grid, [mText.boItem]);
+            }
+            Map.openPopup(where == "shop" ? ItemGame.U_DUOC_PHAM : ItemGame.U_BAN_VAT_PHAM);
+            return where == "shop" ? (ShopItemPopup.gI().gridInven, [mText.sale]) : (BanVatPhamPopupQor.gI().grid, [mText.select, mText.BEGIN]);
+        }
+    }
+
+    // He presses "Sell" and "Yes" before the server has told of the stars, and no message tells the level of what has just come.
+    [Fact]
+    public void Stars_that_become_known_behind_the_question_are_asked_about()
+    {
+        Carry();
+        Map.openPopup(ItemGame.U_DUOC_PHAM);
+        exchange();
+        line.Push(() => own.Take(Wolf(45)));
+        frames();
+        line.Lag = 6;
+        tap(ShopItemPopup.gI().gridInven[0].obj);
+        press(mText.sale);
+        Assert.StartsWith("Gray wolf, 1 star:", Question);
+        press(mText.YES);
+        within(5, () => shown(mText.YES) != null, "another question");
+        Assert.StartsWith($"{mText.thinkTwice} Gray wolf, 5 stars:", Question);
+        Assert.NotNull(own.Self.Bag[0]);
+        press(mText.YES);
+        within(5, () => own.Self.Bag[0] == null, "the sale");
+    }
+}
