@@ -173,9 +173,12 @@ public class MsgPopupQor : MapViewPopup
 
     public override void update()
     {
-        // The line went on above what covered the window.
-        if (ChatTextFieldQor.gI().isShow && !Modal.isCovered(objBg)) turnTo(manager.currentTabIndex);
-        if (GameCanvas.currentDlg == null) tfChat.keepFocus();
+        if (GameCanvas.currentDlg == null)
+        {
+            // The line went on above what covered the window.
+            if (ChatTextFieldQor.gI().isShow && !Modal.isCovered(objBg)) turnTo(manager.currentTabIndex);
+            tfChat.keepFocus();
+        }
         tfChat.update();
         followLines();
     }

@@ -182,6 +182,26 @@ public class TypingTests : SteppedGame
         static bool isAsked() => GameCanvas.currentDlg != null || Stage.Find("RewardDlg") is { ActiveInTree: true };
     }
 
+    // The first comes too soon to mean what has just appeared.
+    [Theory]
+    [InlineData("line box", "/dialog")]
+    [InlineData("small box", "/trade")]
+    [InlineData("chat window", "/input")]
+    [InlineData("chat window", "/reward")]
+    public void Escape_closes_what_has_come_by_itself_before_it_gives_up_the_line(string place, string arriving)
+    {
+        beginLine(place);
+        write("see");
+        command(arriving);
+        strike(Key.Escape);
+        Assert.NotNull(GameCanvas.currentDlg);
+        frames(2 * FRAMES_A_SECOND);
+        strike(Key.Escape);
+        Assert.Null(GameCanvas.currentDlg);
+        write(" you");
+        Assert.Equal("see you", InputField.Current.Text);
+    }
+
     [Fact]
     public void The_chat_icon_leaves_an_open_line_to_its_reader()
     {

@@ -95,6 +95,14 @@ public partial class GameCanvas
     /// </summary>
     public static void keyEscape()
     {
+        // Beside a line that is being written it closes the dialog, not the line.
+        bool isLineBeside = ChatTextFieldQor.gI().isShow && currentDlg != null && currentDlg.modal != null;
+        if (isLineBeside)
+        {
+            Input.DropTyped();
+            currentDlg.modal.keys.take(SOFT_RIGHT);
+            return;
+        }
         if (giveToCursor(SOFT_RIGHT)) return;
         bool isBareLogin = currentScr == selectsvScr && !isWindowOpen && !isLoading;
         if (isBareLogin) startY_NDlg(mText.banCoMuonTHoat, CanvasAction.QUIT, null, CanvasAction.CLOSE, null);

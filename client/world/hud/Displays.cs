@@ -25,8 +25,9 @@ static class Displays
 
     static void measure(DisplayObject parent)
     {
-        foreach (DisplayObject child in parent.Children)
+        for (int i = 0; i < parent.Children.Count; i++)
         {
+            DisplayObject child = parent.Children[i];
             if (!child.Active) continue;
             if (child is UIImage image && image.Sprite != null && image.Color.A > 0) areas.Add(image.ScreenRect);
             measure(child);
