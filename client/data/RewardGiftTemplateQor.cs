@@ -24,5 +24,8 @@ public class RewardGiftTemplateQor
     public sbyte[] expire, type;
     public string name, link;
 
+    /// <summary>The same for all that give the same.</summary>
+    public string contents => string.Join(' ', rewards.Select(reward => (reward.type, reward.idReward, reward.number)));
+
     public RewardObj[] rewards => [.. type.Select((kind, i) => new RewardObj { type = kind, idReward = idReward[i], number = number[i] })];
 }

@@ -31,16 +31,17 @@ public class CongDongPopup : PopupQor
     {
         if (objBg == null) return;
         if (list.Count == 0) scroll.showNote(mText.EMPTY_INFO);
-        else scroll.fill(list.Count * ROW);
-        foreach ((int i, RewardGiftTemplateQor row) in list.Index()) createRow(row, scroll.start + ROW * (i + 0.5f));
+        else scroll.show(list.Count * ROW, [.. list.Select(pieceOf)]);
     }
 
-    void createRow(RewardGiftTemplateQor row, float y)
+    Piece pieceOf(RewardGiftTemplateQor row, int index) =>
+        new(row.ID, "link " + row.ID, new(0, ROW * (index + 0.5f)), () => createRow(row), (row.link, row.iconID, row.contents, checkGiftReceive(row)));
+
+    UIImage createRow(RewardGiftTemplateQor row)
     {
         const float ICON = 28, W_JOIN = 50;
         float edge = scroll.w / 2;
-        UIImage cell = mUILib.CreateImage(scroll.content, 0, y, picture("socialBG"));
-        cell.Name = "link " + row.ID;
+        UIImage cell = mUILib.CreateImage(scroll.content, 0, 0, picture("socialBG"));
         if (row.link != null) IconWatch.createIconWithin(cell, 10 + ICON / 2 - edge, 0, row.iconID, ICON);
 
         Sprite tick = picture("Social_icnCheck");
@@ -48,6 +49,7 @@ public class CongDongPopup : PopupQor
         createSlots(cell, row.rewards, 12 + ICON - edge, xTick - wTick / 2);
         if (checkGiftReceive(row)) mUILib.CreateImage(cell, xTick, 0, tick).Name = "received";
         TextButton.ok(cell, edge - 32, 0, mText.thamGia, () => join(row), W_JOIN);
+        return cell;
     }
 
     // Around the row's middle. Many move left and shrink to stay between the two ends.
@@ -70,7 +72,7 @@ public class CongDongPopup : PopupQor
     {
         if (string.IsNullOrEmpty(row.link)) return;
         Net.OpenURL(row.link);
-        Service.gI().requestCongDong(JOINED, list.IndexOf(row));
+        Service.gI().requestCongDong(JOINED, list.FindIndex(listed => listed.ID == row.ID));
     }
 
     public override void close()

@@ -9,15 +9,15 @@ sealed class RankingRow
     const int BLACK = 0, PLACE = 0x9D764D, CAPTION = 0x7E784D, VALUE = 0x985C58, STAKE = 0x96731A, VERSUS = 0xF37C74;
     const float UPPER = -7, LOWER = 6, MARGIN = 15, COIN = 10, GAP = 4;
 
-    readonly UIImage obj;
+    public readonly UIImage obj;
+
     readonly int index;
     readonly float xMarker, left, right;
 
     public RankingRow(ScrollList list, int index, float pitch)
     {
         this.index = index;
-        obj = mUILib.CreateImageSliced(list.content, 0, list.start + pitch * (index + 0.5f), list.w - 8, pitch - 2, LoadData.sprBgBanbe);
-        obj.Name = "row " + index;
+        obj = mUILib.CreateImageSliced(list.content, 0, 0, list.w - 8, pitch - 2, LoadData.sprBgBanbe);
         float edge = list.w / 2, wMedal = mUILib.getWidth(medal(0));
         (xMarker, left, right) = (10 + wMedal / 2 - edge, wMedal + MARGIN - edge, edge - MARGIN);
     }

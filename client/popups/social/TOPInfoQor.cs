@@ -1,7 +1,7 @@
 namespace Kessar;
 
 /// <summary>A row of a ranking.</summary>
-public class TOPInfoQor
+public record TOPInfoQor
 {
     public string name, des, mainName;
     public long coin_lock;

@@ -67,14 +67,21 @@ public class TopPopupQor : MapViewPopup
         bool isPairings = type == T_GIAI_DAU && !isDangKy;
         int count = isPairings && sizeVong >= 2 ? Math.Min(list.Count, sizeVong / 2) : list.Count;
         if (count == 0) scroll.showNote(mText.EMPTY_INFO);
-        else scroll.fill(count * ROW, about: type);
+        else scroll.show(count * ROW, [.. list.Take(count).Select(pieceOf)], about: (type, isDangKy));
 
-        for (int i = 0; i < count; i++)
+        Piece pieceOf(TOPInfoQor who, int i)
         {
-            RankingRow row = new(scroll, i, ROW);
-            if (isPairings) row.paintPairing(list[i], list.ElementAtOrDefault(list[i].type));
-            else if (type == T_GIAI_DAU) row.paintEntrant(list[i]);
-            else row.paintPlace(list[i], type);
+            TOPInfoQor opponent = isPairings ? list.ElementAtOrDefault(who.type) : null;
+            return new(who.name, "row " + i, new(0, ROW * (i + 0.5f)), () => createRow(who, opponent, i, isPairings), (who, opponent, i));
         }
+    }
+
+    UIImage createRow(TOPInfoQor who, TOPInfoQor opponent, int index, bool isPairing)
+    {
+        RankingRow row = new(scroll, index, ROW);
+        if (isPairing) row.paintPairing(who, opponent);
+        else if (type == T_GIAI_DAU) row.paintEntrant(who);
+        else row.paintPlace(who, type);
+        return row.obj;
     }
 }

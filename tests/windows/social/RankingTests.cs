@@ -33,6 +33,22 @@ public class RankingTests : PeopleListTest
         Assert.NotNull(shown("Top cao thủ"));
     }
 
+    [Fact]
+    public void Whom_he_reads_of_stays_where_he_is_when_the_table_comes_again()
+    {
+        const string Names = "ABCDEFGHIJKLMNOP";
+        receive(table(Names));
+        Stage.Find("TopPopup").Find("rect").Get<ScrollRectClick>().Offset = new(0, 200 * GameMidlet.zoomLevel);
+        foreach (string names in new[] { "X" + Names, Names[3..] })
+        {
+            System.Numerics.Vector2 place = RowOf("G").WorldPosition;
+            receive(table(names));
+            Assert.Equal(place, RowOf("G").WorldPosition);
+        }
+
+        static string table(string names) => $"35 02 00 {names.Length:X2} 'Rich'" + string.Concat(names.Select(name => $" '{name}' 0000000000000005"));
+    }
+
     [Theory]
     [InlineData("04", null)]
     [InlineData("01", "C c VS A a")]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -88,34 +89,36 @@ public class ZonePopupQor : MapViewPopup
     {
         Sprite sprButton = Resources.Sprite("UI/imgGame/sprButKenh0"), sprCurrent = Resources.Sprite("UI/imgGame/sprButKenh1");
         float wButton = mUILib.getWidth(sprButton), pitch = (int)wButton + CHANNEL_GAP;
-        strip.fill(pitch * listKenh.Count);
-        foreach ((int i, ChannelServerInfo channel) in listKenh.Index())
+        float length = pitch * listKenh.Count, start = Math.Max(0, (strip.w - length) / 2);
+        strip.show(length, [.. listKenh.Select((channel, i) => new Piece(channel.ID, "channel " + channel.ID, new(start + pitch * (i + 0.5f), 0), () => createChannel(channel)))]);
+        int current = listKenh.FindIndex(channel => channel.ID == kenhID);
+        if (current >= 0) strip.view.Centre((UIObject)strip.content.Children[current]);
+        kenhIDClick = kenhID;
+
+        UIObject createChannel(ChannelServerInfo channel)
         {
-            float x = pitch * (i + 0.5f - listKenh.Count / 2f);
-            ImageClickButton button = mUILib.createButton(strip.content, x, 0, sprButton, new Call(() => performPopup(ASK_CHANNEL, channel.ID)));
+            ImageClickButton button = mUILib.createButton(strip.content, 0, 0, sprButton, new Call(() => performPopup(ASK_CHANNEL, channel.ID)));
             button.image = null;
             Label.middle(button.rect, channel.name, 0, 0, mUILib.TAHOMA_WHITE, colorOf(channel.status), wButton - 8);
-            if (channel.ID != kenhID) continue;
-            mUILib.CreateImage(button.rect, 0, 0, sprCurrent);
-            strip.view.Centre(button.rect);
+            if (channel.ID == kenhID) mUILib.CreateImage(button.rect, 0, 0, sprCurrent);
+            return button.rect;
         }
-        kenhIDClick = kenhID;
     }
 
     void createZones()
     {
         int rows = (listZone.Count + ZONES_A_ROW - 1) / ZONES_A_ROW, half = Math.Max(maxPlayer / 2, 1);
-        zones.fill(rows * hCell);
-        foreach ((int zone, int players) in listZone.Index())
-        {
-            (float x, float y) = placeOf(zone);
-            UIImage cell = mUILib.createButton(zones.content, x, y, hCell, hCell, LoadData.sprBgCellIcon[3], new Call(() => chooseZone(zone)));
-            Label.middle(cell, $"{zone}", 0, 0, mUILib.TAHOMA_BORDER, colorOf(players / half));
-        }
+        zones.show(rows * hCell, [.. listZone.Select((players, zone) => new Piece(zone, "zone " + zone, placeOf(zone), () => createZone(zone, players / half)))]);
     }
 
-    (float X, float Y) placeOf(int zone) =>
-        (hCell * (zone % ZONES_A_ROW + 0.5f - ZONES_A_ROW / 2f), zones.start + hCell * (zone / ZONES_A_ROW + 0.5f));
+    UIImage createZone(int zone, int load)
+    {
+        UIImage cell = mUILib.createButton(zones.content, 0, 0, hCell, hCell, LoadData.sprBgCellIcon[3], new Call(() => chooseZone(zone)));
+        Label.middle(cell, $"{zone}", 0, 0, mUILib.TAHOMA_BORDER, colorOf(load));
+        return cell;
+    }
+
+    Vector2 placeOf(int zone) => new(hCell * (zone % ZONES_A_ROW + 0.5f - ZONES_A_ROW / 2f), hCell * (zone / ZONES_A_ROW + 0.5f));
 
     static int colorOf(int load) => loadColors[Math.Clamp(load, 0, loadColors.Length - 1)];
 
@@ -123,9 +126,9 @@ public class ZonePopupQor : MapViewPopup
     {
         indexZone = zone;
         if (!isZoneChosen) return;
-        (float x, float y) = placeOf(zone);
+        Vector2 place = placeOf(zone);
         rectFocusListItem?.Destroy();
-        rectFocusListItem = mUILib.CreateImage(zones.content, x, y, hCell, hCell, LoadData.sprBgCellIcon[1]);
+        rectFocusListItem = mUILib.CreateImage(zones.content, place.X, zones.start + place.Y, hCell, hCell, LoadData.sprBgCellIcon[1]);
         zones.view.Reveal(rectFocusListItem);
         textNhom.setText($"{mText.POPULATION}: {listZone[zone]}, {mText.PARTY}: {pts[zone]}");
     }

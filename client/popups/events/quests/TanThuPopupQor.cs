@@ -44,15 +44,17 @@ public class TanThuPopupQor : PopupQor
         (wTab, hTab) = (mUILib.getWidth(LoadData.tabTanThu[0]), mUILib.getHeight(LoadData.tabTanThu[0]));
         // The chosen one is wider than the others.
         tabs = new(parent, wTab / 2 - w / 2 + 5, 0, mUILib.getWidth(LoadData.tabTanThu[1]), h - 15, "scroll");
-        tabs.fill((hTab + TAB_GAP) * listTanThu.Count, name: "listTab");
-        foreach ((int index, TanThuTemplate entry) in listTanThu.Index())
-        {
-            UIObject tab = mUILib.createButton(tabs.content, 0, yOfTab(index), LoadData.tabTanThu[0], new Call(() => clickTab(index))).rect;
-            createTitle(tab, entry.name, TITLE);
-        }
+        tabs.show((hTab + TAB_GAP) * listTanThu.Count, [.. listTanThu.Select((entry, i) => new Piece(entry, "tab " + i, new(0, yOfTab(i)), () => createTab(entry)))], name: "listTab");
     }
 
-    float yOfTab(int index) => tabs.start + (hTab + TAB_GAP) * index + hTab / 2;
+    float yOfTab(int index) => (hTab + TAB_GAP) * index + hTab / 2;
+
+    UIObject createTab(TanThuTemplate entry)
+    {
+        UIObject tab = mUILib.createButton(tabs.content, 0, 0, LoadData.tabTanThu[0], new Call(() => clickTab(listTanThu.IndexOf(entry)))).rect;
+        createTitle(tab, entry.name, TITLE);
+        return tab;
+    }
 
     void createTitle(UIObject tab, string name, int color)
     {
@@ -65,7 +67,7 @@ public class TanThuPopupQor : PopupQor
     {
         MapScr.indexMenu = index;
         rectTabFocus?.Destroy();
-        rectTabFocus = mUILib.CreateImage(tabs.content, 0, yOfTab(index), LoadData.tabTanThu[1]);
+        rectTabFocus = mUILib.CreateImage(tabs.content, 0, tabs.start + yOfTab(index), LoadData.tabTanThu[1]);
         createTitle(rectTabFocus, listTanThu[index].name, TITLE_CHOSEN);
         createTextDes(index);
     }

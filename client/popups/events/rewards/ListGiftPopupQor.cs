@@ -57,7 +57,7 @@ public class ListGiftPopupQor : MapViewPopup
         place.gift == null ? null : new(place.key, null, row => paint(row, place.gift), key => clickCell(Array.IndexOf(keys, key)));
 
     /// <summary>The server numbers them by their places only.</summary>
-    static object keyOf(RewardGiftTemplateQor gift) => gift.name + string.Join(' ', gift.rewards.Select(reward => (reward.type, reward.idReward, reward.number)));
+    static object keyOf(RewardGiftTemplateQor gift) => gift.name + gift.contents;
 
     static Sprite picture(int index) => Resources.Sprite(LoadData.getPath() + "sprCellQS" + index);
 

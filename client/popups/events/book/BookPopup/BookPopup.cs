@@ -78,31 +78,35 @@ public partial class BookPopup : PopupQor, IActionListenerQor
         List<BookExploreTemplate> entries = ManagerDataGame.bookExploreTemplates.FindAll(entry => entry.type == indexTab);
         (int wCell, int num) = indexTab == BookExploreTemplate.T_HUY_HIEU ? (W_BADGE, BADGE_COLUMNS) : (CELL, COLUMNS);
         int rows = (entries.Count + num - 1) / num;
-        grid.fill(Math.Max(wCell * (entries.Count / num), CELL * rows) + 2 * MARGIN, entries, "listYeuCau");
-
-        UIImage[] cells = [.. entries.Select((entry, i) =>
-            createCell(entry, wCell * (i % num + (1 - num) / 2f), grid.start + MARGIN + CELL * (i / num + 0.5f), wCell))];
-        rectFocus = mUILib.CreateImageSliced(grid.content, 0, 0, wCell + 5, CELL + 5, LoadData.sprBgCellIcon[1]);
-        rectFocus.Name = "objFocus";
-        clickCell(entries.FirstOrDefault(), cells.FirstOrDefault());
+        grid.show(Math.Max(wCell * (entries.Count / num), CELL * rows) + 2 * MARGIN, [.. entries.Select((entry, i) =>
+            new Piece(entry, "entry " + entry.id, new(wCell * (i % num + (1 - num) / 2f), MARGIN + CELL * (i / num + 0.5f)), () => createCell(entry, wCell)))], indexTab, "listYeuCau");
+        UIObject first = entries.Count == 0 ? null : (UIObject)grid.content.Children[0];
+        if (first != null) grid.view.Reveal(first);
+        clickCell(entries.FirstOrDefault(), first);
     }
 
-    UIImage createCell(BookExploreTemplate entry, float x, float y, int wCell)
+    UIImage createCell(BookExploreTemplate entry, int wCell)
     {
         UIImage cell = null;
-        cell = mUILib.createButtonSlided(grid.content, x, y, wCell - 2, CELL - 2, sliced("BG_AdvBook_2"), new Call(() => clickCell(entry, cell))).image;
-        cell.Name = "entry " + entry.id;
+        cell = mUILib.createButtonSlided(grid.content, 0, 0, wCell - 2, CELL - 2, sliced("BG_AdvBook_2"), new Call(() => clickCell(entry, cell))).image;
         IconWatch.createIconWithin(cell, 0, 0, entry.icon, wCell - 1);
         return cell;
     }
 
     void clickCell(BookExploreTemplate entry, UIObject cell)
     {
-        rectFocus.Active = cell != null;
-        if (cell != null) rectFocus.Position = cell.Position;
+        if (rectFocus != null) rectFocus.Destroy();
+        if (cell != null) frame(cell);
         if (entry != book) showPortrait(entry);
         book = entry;
         page.refresh();
+    }
+
+    void frame(UIObject cell)
+    {
+        const float MARGIN = 7;
+        rectFocus = mUILib.CreateImageSliced(grid.content, 0, 0, mUILib.getWidth(cell.Width) + MARGIN, mUILib.getWidth(cell.Height) + MARGIN, LoadData.sprBgCellIcon[1]);
+        (rectFocus.Name, rectFocus.Position) = ("objFocus", cell.Position);
     }
 
     /// <summary>The player has unlocked a level, and sees it at once. All else the page follows by itself.</summary>
