@@ -303,6 +303,20 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         Assert.Equal("Follow me", heard().First());
     }
 
+    // The first map has taken the question away.
+    [Fact]
+    public void Whoever_is_let_in_with_an_old_client_is_asked_in_the_game_about_the_new_one()
+    {
+        playAsNewcomer();
+        play();
+        press(mText.vaoGame);
+        Wire.Receive("E1 32 'There is a new version' 'https://new.example/'");
+        untilInTown();
+        press(mText.YES);
+        Assert.Equal("new.example", Assert.Single(pages).Host);
+        Assert.DoesNotContain("There is a new version", heard());
+    }
+
     [Fact]
     public void The_code_in_a_picture_stands_before_the_game()
     {
