@@ -5,7 +5,7 @@ public partial class ServerSelectScr
 {
     sealed record Page(string Info, string Link);
 
-    /// <summary>The page that the server has named last, until the player has answered, and the one that he has answered about.</summary>
+    /// <summary>The page that the server has named last, until the player has answered, and the one that he needs no more be asked about on his way back.</summary>
     static Page page, answered;
 
     /// <summary>He is asked about it just now. Whatever else there is to say comes after his answer.</summary>

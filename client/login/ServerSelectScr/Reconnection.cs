@@ -68,7 +68,7 @@ public partial class ServerSelectScr
     public static void endReturn(ReturnEnd reason)
     {
         if (isLoginAgain) Out.printLine3("the game no longer logs in by itself: " + reason);
-        isLoginAgain = false;
+        (isLoginAgain, answered) = (false, null);
         // He may have played on elsewhere: at his next login here, nothing that has led him before runs off with him.
         if (reason is ReturnEnd.SentAway or ReturnEnd.Refused or ReturnEnd.Slept) MapScr.gI().clearImgAuto();
         // With most others, the end of a connection tells.

@@ -60,6 +60,7 @@ public sealed class NextHeroTests
         # What the server says of itself
         InappSDKPopup PRICE_DOLA PRICE_VANG PRODUCT_ID
         GameCanvas linkVote
+        ServerSelectScr page
         ManagerDataGame listItemInMapTemplate
         """;
 
