@@ -731,6 +731,36 @@ public sealed class FightTests : FightingGame
         Assert.False(boss.isDontMove);
     }
 
+    // Whoever wears that stance may be struck by everybody, and strikes back on other servers.
+    [Theory, InlineData(false), InlineData(true)]
+    public void What_leads_him_strikes_nobody_whom_he_has_only_walked_past(bool isQuest)
+    {
+        arrive("Mai");
+        command("/level 40");
+        if (isQuest)
+        {
+            Map.clickTask(MapScr.SIDE_ROW, null);
+            until(() => GameCanvas.currentPop is ChatTaskPopupQor, "the quest");
+            press(mText.nhan);
+            within(120, () => attacks > 0, "the hunt");
+            Map.takeOver();
+        }
+        else travel(MEADOW);
+
+        Char lan = meet("Lan");
+        command("/stance 3");
+        Me.charFocus = lan;
+        List<sbyte> blows = [];
+        line.OnSend += m =>
+        {
+            if (m.command is CmdMsg.PLAYER_ATTACK_NPC or CmdMsg.PLAYER_ATTACK_PLAYER) blows.Add(m.command);
+        };
+        if (isQuest) Map.clickTask(MapScr.SIDE_ROW, null);
+        else pressAutoPlay();
+        within(20, () => blows.Count > 0, "the hunt");
+        Assert.DoesNotContain(CmdMsg.PLAYER_ATTACK_PLAYER, blows);
+    }
+
     [Fact]
     public void Auto_play_hunts_by_itself_and_the_pet_keeps_up()
     {

@@ -95,6 +95,8 @@ public class FireTests : SituationTest
     [InlineData("me targets=3 class=7; monster 10 focus; monster 110; monster 111", "3C020001")]
     [InlineData("me targets=3; monster 10 focus; player 20; player 30 pk=3; player 30 pk=3 invisible", "0401000000000C")]
     [InlineData("me targets=3; player 10 pk=3 focus; monster 20; player 30 pk=3; player 30", "4901000000000B0000000C")]
+    // What leads him strikes only those who fight him.
+    [InlineData("me targets=3 auto; monster 10 focus; player 30 pk=3; player 30 pk=3 striking", "0401000000000C")]
     // Neither his party, nor his clone, nor the towers of his own side.
     [InlineData("me targets=9 pk=3; monster 10 focus; player 20; player 20 party; player 20 mine", "0401000000000B")]
     [InlineData("me targets=9 pk=3; player 10 focus; player 20 party; player 20 mine; player 20", "3D0000000B0000000E")]
@@ -172,7 +174,37 @@ public class FireTests : SituationTest
     public void The_fire_key_opens_the_menu_of_whom_he_means(string situation, bool isOpened)
     {
         Set(situation);
+        bool isChosen = Char.isManualFocus;
         Assert.Equal(isOpened, OpensMenu());
+        Assert.Equal(isChosen, Char.isManualFocus);
+    }
+
+    // The third press, which would choose from his menu, is a blow.
+    [Theory]
+    [InlineData("me battle pk=4; player 30 pk=5; player 0 pk=4")]
+    [InlineData("me pk=1; player 30 pk=1; player 0 party")]
+    [InlineData("player 30 vendetta; player 0")]
+    public void In_a_fight_a_friend_is_chosen_until_the_next_blow_and_a_second_click_opens_his_menu(string situation)
+    {
+        Set(situation);
+        Click();
+        Assert.Equal(("player2", false), (Focus, OpensMenu()));
+        Assert.Equal(("player1", true), (Focus, Me.skillPaint != null));
+
+        Me.dropAttack();
+        now += 2000;
+        Click();
+        Click();
+        Assert.True(OpensMenu());
+        GameCanvas.closeMenu();
+        Assert.False(OpensMenu());
+        Assert.Equal("player1", Focus);
+    }
+
+    static void Click()
+    {
+        (GameCanvas.px[0], GameCanvas.py[0], GameCanvas.isTouchRelease[0]) = (X, Y - 5, true);
+        MapScr.gI().touchFocus();
     }
 
     [Theory]
@@ -458,7 +490,12 @@ public class FireTests : SituationTest
 
     [Theory]
     [InlineData("monster 10 focus", true)]
-    [InlineData("player 10 pk=3 focus", true)]
+    [InlineData("player 10 pk=3 chosen", true)]
+    [InlineData("player 10 pk=3 focus striking", true)]
+    [InlineData("player 10 pk=3 focus; me hunts", true)]
+    [InlineData("player 10 vendetta focus", true)]
+    [InlineData("player 10 pk=5 focus; me pk=4", true)]
+    [InlineData("player 10 pk=3 focus", false)] // he has only walked past
     [InlineData("player 10 focus", false)]
     public void Auto_play_without_a_ticked_skill_strikes_with_the_everyday_one(string situation, bool isStruck)
     {

@@ -35,6 +35,8 @@ public class FocusTests : SituationTest
     [InlineData("player 200 pk=3 pinned; monster 10", "player1")]
     [InlineData("player 200 pinned; monster 10", "monster1")]
     [InlineData("player 200 vendetta; monster 10 focus", "player1")]
+    [InlineData("player 40,-60 vendetta; monster 10", "monster1")] // he stands on a roof
+    [InlineData("player 40,-60 vendetta; monster 110", "player1")]
     [InlineData("player 600 vendetta; monster 10 focus", "monster1")]
     [InlineData("player 200 vendetta; monster 10 chosen", "monster1")]
     [InlineData("player 200 vendetta dead; monster 10 focus", "monster1")]
@@ -130,6 +132,7 @@ public class FocusTests : SituationTest
     [InlineData("player 200 pk=3 focus fought; monster 10", "player1")]
     [InlineData("player 200 pk=3 focus; monster 10; me pk=3", "player1")]
     [InlineData("player 200 duel focus; monster 10", "player1")]
+    [InlineData("player 40,-60 vendetta focus; monster 10", "monster1")]
     // A foe in focus gives way to what else he could mean, and not to nobody.
     [InlineData("player 200 pk=3 focus", "player1")]
     [InlineData("player 200 pk=3 focus; monster 10,-60", "player1")]
@@ -169,7 +172,8 @@ public class FocusTests : SituationTest
     [InlineData("player 150 pk=5; me battle pk=4", true)]
     [InlineData("player 151 pk=5; me battle pk=4", false)]
     [InlineData("player 10 pk=4; me battle pk=4", true)]
-    [InlineData("player 600 pk=4; me map=130 pk=4", true)]
+    [InlineData("player 150 pk=4; me map=130 pk=4", true)]
+    [InlineData("player 600 pk=4; me map=130 pk=4", false)]
     public void Whoever_can_be_chosen_from_the_list_stays_in_focus(string situation, bool stays)
     {
         Set(situation);
@@ -274,6 +278,9 @@ public class FocusTests : SituationTest
     [InlineData("item 0; player 0 invisible", 0, "item1", false)]
     [InlineData("player 0; player 5; player 300", 0, "player2", false)] // the last is drawn in front
     [InlineData("player 0 focus; me auto", 0, "player1", true)]
+    [InlineData("player 0 pk=5; player 5 pk=4; player -5 pk=4; me battle pk=4", 0, "player1", false)] // the foe behind two friends
+    [InlineData("player 0 pk=5 dead; player 5 pk=4; me battle pk=4", 0, "player2", false)]
+    [InlineData("player 0 pk=3; player 5", 0, "player2", false)] // he is at peace
     [InlineData("monster 0 template=97; player 0; me pk=4", 0, "player1", false)] // past a guard of his own side
     [InlineData("player 170; monster 90 focus", 170, "monster1", false)] // under the fight button
     public void A_tap_selects_and_a_second_one_fires(string situation, int across, string expected, bool isFired)

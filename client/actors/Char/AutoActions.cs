@@ -27,10 +27,11 @@ public partial class Char
         }
         if (isBusyOtherwise()) return;
         bool isFriendInFocus = charFocus != null && !myskill.isBuff() && !isMeCanAttackOtherPlayer(charFocus);
+        bool isBystanderInFocus = charFocus != null && !mayStrikeNow(charFocus);
         MapScr.isUseItemAuto = listItemBag != null && Array.Exists(listItemBag, static item => item?.template?.id == ITEM_AUTO);
         if (!isAlive || !isFireRested) return;
         if (!AutomaticPopupQor.isAuto) repeatFire();
-        else if (skillPaint == null && !isAttackAnim && !isEffTimeWaitPk()) playSkills(onlyBuffs: isFriendInFocus);
+        else if (skillPaint == null && !isAttackAnim && !isEffTimeWaitPk()) playSkills(onlyBuffs: isFriendInFocus || isBystanderInFocus);
     }
 
     bool isBusyOtherwise()

@@ -17,6 +17,9 @@ public partial class Char
 
     public static bool isOnArena => LoadMapgame.mapID is MapScr.MAP_ARENA or MapScr.MAP_SUN_MOON;
 
+    /// <summary>He fights for a side, or is where two sides fight. There only those stay in focus whom he can reach.</summary>
+    public bool isInBattle => isOnBattlefield || hasSide;
+
     /// <summary>The automatic search may come upon him.</summary>
     public bool isFindable => isInPlay && !isPhanThan() && charID >= LOWEST_ID;
 
@@ -52,10 +55,19 @@ public partial class Char
     {
         if (spared != null && isInFight) prolongFight();
         if (isHelping && skillPaint == null) turnBack();
-        bool hasHelped = choice == Choice.UntilAttack;
-        if (hasHelped) choice = Choice.None;
         bool isLed = MapScr.isClickAutoFind || AutomaticPopupQor.isAuto || isOnWay;
-        if (hasHelped || (!isLed && !isManualFocus)) findFocus(isAfresh: true);
+        if (choice == Choice.UntilAttack) turnToFoe();
+        else if (!isLed && !isManualFocus) findFocus(isAfresh: true);
+    }
+
+    /// <summary>Without a foe the keys are still for his friend.</summary>
+    void turnToFoe()
+    {
+        mObj friend = target;
+        choice = Choice.None;
+        findFocus(isAfresh: true);
+        bool hasFoe = monsterFocus != null || (charFocus != null && isAgainst(charFocus));
+        if (!hasFoe) (target, choice) = (friend, Choice.UntilAttack);
     }
 
     public void findFocus(bool isAfresh = false)
@@ -72,10 +84,8 @@ public partial class Char
         if (faced != null) turnBack();
         if (!isFindFocus || focusPinned()) return;
         if (npcFocus?.statusM == S_HIDE) npcFocus = null;
-        if (isManualFocus && keepChosenPlayer()) return;
         clearFocusMobDie();
-        if (!isManualFocus) faceSwornEnemy();
-        if (AutomaticPopupQor.isAuto && isStruckInVain(monsterFocus)) monsterFocus = null;
+        if (AutomaticPopupQor.isAuto) faceForAutoPlay();
         if (isTimeToSearch(isAfresh)) searchFocus(isAfresh);
     }
 
@@ -99,42 +109,34 @@ public partial class Char
         return true;
     }
 
-    /// <summary>Aims at the player's sworn enemy. Auto-play does not go after him, nor wait beside him while its blows are in vain.</summary>
-    void faceSwornEnemy()
+    /// <summary>Auto-play strikes a sworn enemy who comes near enough. It does not go after him, nor wait beside anybody while its blows are in vain.</summary>
+    void faceForAutoPlay()
     {
-        if (killCharId == NO_CHAR || MapScr.getCharInMap(killCharId) is not { isInPlay: true } enemy || !isHostileTo(enemy)) return;
-        bool isAuto = AutomaticPopupQor.isAuto;
-        Area reach = isAuto ? Area.around(this, getdxSkill(), getdySkill()) : Area.screen();
-        bool isLeftAlone = isAuto && isStruckInVain(enemy);
-        if (reach.holds(enemy) && !isLeftAlone) charFocus = enemy;
-        else if (isAuto && charFocus == enemy) charFocus = null;
-    }
-
-    /// <summary>True for one who stays in focus at any distance.</summary>
-    bool keepChosenPlayer()
-    {
-        if (charFocus == null || LoadMapgame.mapID != MapScr.MAP_SUN_MOON) return false;
-        if (charFocus.isInPlay) return true;
-        charFocus = null;
-        return false;
+        if (isStruckInVain(monsterFocus)) monsterFocus = null;
+        if (isManualFocus || MapScr.getCharInMap(killCharId) is not { isInPlay: true } enemy || !isSwornEnemy(enemy)) return;
+        bool isInReach = Area.around(this, getdxSkill(), getdySkill()).holds(enemy);
+        if (isInReach && !isStruckInVain(enemy)) charFocus = enemy;
+        else if (charFocus == enemy) charFocus = null;
     }
 
     bool isTimeToSearch(bool isAfresh)
     {
-        if (!isOnBattlefield && keepsFoe(isAfresh)) return false;
-        return isAfresh || GameCanvas.gameTick % (isOnBattlefield ? BATTLE_SEARCH_PAUSE : SEARCH_PAUSE) == 0;
+        if (!isInBattle && keepsFoe(isAfresh)) return false;
+        int pause = isInBattle ? BATTLE_SEARCH_PAUSE : SEARCH_PAUSE;
+        bool isOnGuard = killCharId != NO_CHAR;
+        return isAfresh || isOnGuard || GameCanvas.gameTick % pause == 0;
     }
 
     /// <summary>Whoever may be attacked stays in focus while he is on the screen, and at any distance in a duel, or if the player has chosen or just struck him.</summary>
     bool keepsFoe(bool isAfresh)
     {
-        if (!isMeCanAttackOtherPlayer(charFocus)) return false;
+        if (!isMeCanAttackOtherPlayer(charFocus) || !mayStrikeNow(charFocus)) return false;
         return isManualFocus || isFighting(charFocus) || isOpponent(testCharId, charFocus) || (!isAfresh && Area.screen().holds(charFocus));
     }
 
     void searchFocus(bool isAfresh)
     {
-        if (isHuntingPlayers() && huntPlayer()) return;
+        if (AutomaticPopupQor.isHuntingPlayers && !isManualFocus && huntPlayer()) return;
         if (monsterFocus?.isAllyOf(tPk) == true) monsterFocus = null;
 
         Area view = isManualFocus ? choiceArea : Area.screen();
@@ -144,7 +146,7 @@ public partial class Char
     }
 
     /// <summary>Where those stay in focus whom the player has chosen.</summary>
-    Area choiceArea => isOnBattlefield ? search.skillArea() : Area.screen();
+    Area choiceArea => isInBattle ? search.skillArea() : Area.screen();
 
     /// <summary>Why the search would soon drop a player whom he chooses from a list; null for one who stays in focus.</summary>
     public string whyNoFocus(Char c)
@@ -152,17 +154,10 @@ public partial class Char
         if (c.isPhanThan() || c.isUnseen) return PlainText.Of(c.name) + mText.khongTheChon;
 
         bool isAuto = AutomaticPopupQor.isAuto;
-        bool isKeptFromAfar = !isOnBattlefield && (isMeCanAttackOtherPlayer(c) || (isAuto && tPk != T_PK_NORMAL));
-        if (isKeptFromAfar || LoadMapgame.mapID == MapScr.MAP_SUN_MOON) return null;
+        bool isKeptFromAfar = !isInBattle && (isMeCanAttackOtherPlayer(c) || (isAuto && tPk != T_PK_NORMAL));
+        if (isKeptFromAfar) return null;
         if (isAuto && MapScr.listMob.Count > 0) return mText.tatAutoDeChon;
         return choiceArea.holds(c) ? null : PlainText.Of(c.name) + mText.oQuaXa;
-    }
-
-    bool isHuntingPlayers()
-    {
-        bool isIdleInArena = isOnArena && hasSide && monsterFocus == null;
-        bool isSetToHunt = AutomaticPopupQor.isAuto && AutomaticPopupQor.typeChonMucTieu == AutomaticPopupQor.T_TAN_CONG_NGUOI;
-        return !isManualFocus && (isIdleInArena || isSetToHunt);
     }
 
     /// <summary>Aims at a player to fight; false when there is none to think about.</summary>
@@ -172,7 +167,7 @@ public partial class Char
         {
             Char prey = MapScr.listCharInMap.Find(static c => itMe().isPrey(c));
             if (prey == null) return false;
-            aimAt(prey);
+            charFocus = prey;
         }
         else if (!isMeCanAttackOtherPlayer(charFocus)) charFocus = null;
         return true;
@@ -189,7 +184,7 @@ public partial class Char
     bool isChoiceWithin(Area view)
     {
         bool isAuto = AutomaticPopupQor.isAuto;
-        bool isFollowed = isAuto && !isOnBattlefield && charFocus != null && tPk != T_PK_NORMAL;
+        bool isFollowed = isAuto && !isInBattle && charFocus != null && tPk != T_PK_NORMAL;
         if (isFollowed) return true;
         return view.holds(target) && target switch
         {

@@ -45,7 +45,6 @@ public partial class Char
     {
         int type = monsterFocus != null ? ON_MONSTER : charFocus != null ? ON_CHAR : ON_NOBODY;
         clearFocusMobDie();
-        if (vCharFocus.Count > 0 && isOnBattlefield) isManualFocus = true;
         if (!isSetAutoSkill || listMonsterFocus.Count + vCharFocus.Count == 0) return;
 
         isSetAutoSkill = false;
@@ -112,7 +111,7 @@ public partial class Char
         foreach (Char c in MapScr.listCharInMap)
         {
             bool isBystander = c != first && c.isInPlay && splash.holds(c);
-            if (isBystander && !isBiThoiMien && isMeCanAttackOtherPlayer(c)) add(vCharFocus, c);
+            if (isBystander && !isBiThoiMien && isMeCanAttackOtherPlayer(c) && mayStrikeNow(c)) add(vCharFocus, c);
         }
         gatherMonsters(splash, null);
     }
@@ -125,7 +124,8 @@ public partial class Char
         Area splash = Area.around(first, myskill.dx, myskill.dy);
         foreach (Char c in MapScr.listCharInMap)
         {
-            if (!isHostileTo(c) || !c.isInPlay || !splash.holds(c)) continue;
+            bool isFoe = isHostileTo(c) && mayStrikeNow(c);
+            if (!isFoe || !c.isInPlay || !splash.holds(c)) continue;
             add(vCharFocus, c);
             if (isBiThoiMien) return;
         }

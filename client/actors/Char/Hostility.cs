@@ -101,8 +101,21 @@ public partial class Char
         return !isLang() && (hasQuarrelWith(other) || (isStanceAgainst(other) && !isWith(other)));
     }
 
+    /// <summary>
+    /// By hand he strikes anybody whom he may attack. Auto-play, also a quest's, strikes only whom he has chosen, who fights him or for the other
+    /// side, or whom it is set to hunt.
+    /// </summary>
+    bool mayStrikeNow(Char other)
+    {
+        bool isByHand = !AutomaticPopupQor.isAuto, isChosen = other == charFocus && isManualFocus;
+        bool isInFightWithHim = hasQuarrelWith(other) || isOtherSide(other) || isAttackedBy(other);
+        return isByHand || isChosen || isInFightWithHim || AutomaticPopupQor.isHuntingPlayers;
+    }
+
     /// <summary>A duel, or a vendetta that either has sworn.</summary>
     bool hasQuarrelWith(Char other) => isOpponent(testCharId, other) || isOpponent(killCharId, other) || isOpponent(other.killCharId, this);
+
+    public bool isSwornEnemy(Char other) => isOpponent(killCharId, other) && isHostileTo(other);
 
     static bool isOpponent(int id, Char c) => id >= 0 && id == c.charID;
 

@@ -3,7 +3,7 @@ namespace Kessar;
 // Whom he faces, by a name for each kind. The player faces one at a time: whoever is set takes the place of the one before.
 public partial class Char
 {
-    /// <summary>Whether the player or a fight has chosen the target. A friend whom he has helped is his choice only until he attacks.</summary>
+    /// <summary>Whether the player or a fight has chosen the target. A friend is his choice only until he attacks, if he has helped him or faces foes.</summary>
     enum Choice { None, Made, UntilAttack }
 
     /// <summary>Whoever it is, or nobody.</summary>
@@ -29,7 +29,11 @@ public partial class Char
     }
 
     /// <summary>The player or a fight chooses him.</summary>
-    public void aimAt(mObj chosen) => (target, choice) = (chosen, Choice.Made);
+    public void aimAt(mObj chosen)
+    {
+        bool isFriendInFight = chosen is Char other && !isAgainst(other) && areEnemiesInSight;
+        (target, choice) = (chosen, isFriendInFight ? Choice.UntilAttack : Choice.Made);
+    }
 
     public MonsterGame monsterFocus { get => target as MonsterGame; set => replace(monsterFocus, value); }
 

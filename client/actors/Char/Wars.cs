@@ -27,6 +27,18 @@ public partial class Char
     /// <summary>Nobody disturbs him now. A stance alone is no fight: some wear theirs all day.</summary>
     public bool isAtWar => isContender || isSwornEnemyInSight || GameCanvas.getTime() - timeBlow < LONGEST_WITHOUT_BLOW;
 
+    /// <summary>There is a player on the screen whom he fights.</summary>
+    public bool areEnemiesInSight
+    {
+        get
+        {
+            Area screen = Area.screen();
+            foreach (Char c in MapScr.listCharInMap)
+                if (c.isInPlay && isAgainst(c) && screen.holds(c)) return true;
+            return false;
+        }
+    }
+
     /// <summary>A sworn enemy is on the screen. One who stands elsewhere may do so for hours.</summary>
     bool isSwornEnemyInSight =>
         killCharId != NO_CHAR && MapScr.getCharInMap(killCharId) is { isInPlay: true } enemy && isHostileTo(enemy) && GameCanvas.isPaint(enemy.x, enemy.y);

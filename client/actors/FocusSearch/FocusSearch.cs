@@ -40,9 +40,11 @@ public partial class FocusSearch(Char me)
 
     public void run(Area view, bool isAfresh)
     {
-        (this.view, this.isAfresh, isInBattle) = (view, isAfresh, Char.isOnBattlefield || Char.isOnArena);
+        (this.view, this.isAfresh, isInBattle) = (view, isAfresh, me.isInBattle || Char.isOnArena);
         (reach, monsterReach) = (skillArea(), skillArea(MONSTER_MARGIN));
         isFacingEnemy = isInBattle && isEnemyInReach();
+        // In the arena he goes for whoever is to be seen, if nobody is near.
+        if (Char.isOnArena && !isFacingEnemy) reach = Area.screen();
         if (!itemReach.holds(me.itemFocus)) me.itemFocus = null;
         if (isAuto && !isInBattle) hunt();
         else me.target = findBest();
@@ -51,11 +53,12 @@ public partial class FocusSearch(Char me)
     /// <summary>Of equals the first: monsters come before NPCs, people and things.</summary>
     mObj findBest()
     {
-        (best, strongest, isNearMonster, isAtNpc) = (null, Rule.None, false, false);
+        (best, strongest, isNearMonster, isMonsterInReach, isAtNpc) = (null, Rule.None, false, false, false);
         if (!isFacingEnemy)
         {
             foreach (MonsterGame m in MapScr.listMob) consider(m, ruleOf(m));
             isNearMonster = best != null;
+            isMonsterInReach = monsterReach.holds(best);
             if (takesWholeMap && !isNearMonster) forgetKind();
             foreach (NpcGame npc in MapScr.listNpc) consider(npc, ruleOf(npc));
             isAtNpc = best is NpcGame && nearest <= AT_NPC;

@@ -11,14 +11,14 @@ public partial class FocusSearch
     /// <summary>Where a thing stays in focus. In battle, one that he has chosen has to be within reach of his skill.</summary>
     Area view;
 
-    /// <summary>Where he fights in battle: people, and monsters.</summary>
+    /// <summary>Whom he can reach: people, and monsters.</summary>
     Area reach, monsterReach;
 
     /// <summary>An enemy is in reach, in battle.</summary>
     bool isFacingEnemy;
 
-    /// <summary>Some monster is near enough to be meant.</summary>
-    bool isNearMonster;
+    /// <summary>Some monster is near enough to be meant, and one can be struck after a few steps.</summary>
+    bool isNearMonster, isMonsterInReach;
 
     /// <summary>He stands at an NPC, and no monster is near.</summary>
     bool isAtNpc;
@@ -52,7 +52,8 @@ public partial class FocusSearch
 
     Rule ruleOf(Char c)
     {
-        if (isInBattle) return isEnemyInReach(c) ? Rule.IsNear : Rule.None;
+        if (isInBattle) return !isEnemyInReach(c) ? Rule.None : c == me.target && isStillStriking(c) ? Rule.IsInFocus : Rule.IsNear;
+        if (me.isSwornEnemy(c)) return isSwornEnemyMeant(c) ? Rule.HasStruck : Rule.None;
         if (me.isAttackedBy(c) && c.isFindable && isFoeOnScreen(c)) return Rule.HasStruck;
         if (isAside(c)) return Rule.None;
 
@@ -101,6 +102,16 @@ public partial class FocusSearch
 
     bool isEnemyInReach(Char c) => reach.holds(c) && c.isFindable && me.isHostileTo(c) && !me.isAboutToDie;
 
+    /// <summary>From a roof, he takes the keys from no monster that can be reached.</summary>
+    bool isSwornEnemyMeant(Char c)
+    {
+        Area onThisFloor = new(view.left, reach.top, view.right, reach.bottom);
+        return c.isFindable && view.holds(c) && (onThisFloor.holds(c) || !isMonsterInReach);
+    }
+
+    /// <summary>His blows still carry to the one whom he has struck last.</summary>
+    bool isStillStriking(Char c) => me.isFighting(c) && skillArea(margin: 0).holds(c);
+
     bool isEnemyInReach()
     {
         foreach (Char c in MapScr.listCharInMap)
@@ -113,9 +124,7 @@ public partial class FocusSearch
         Area screen = Area.screen();
         foreach (MonsterGame m in MapScr.listMob)
             if (m.isTargetable && isFoe(m) && screen.holds(m)) return true;
-        foreach (Char c in MapScr.listCharInMap)
-            if (c.isInPlay && me.isAgainst(c) && screen.holds(c)) return true;
-        return false;
+        return me.areEnemiesInSight;
     }
 
     bool isFoe(MonsterGame m) => m.isAlive && !m.isAllyOf(me.tPk) && !(isAuto && Char.isStruckInVain(m));

@@ -50,11 +50,11 @@ public partial class MapScr
         doUseSkill(skill, false, isRepeated: isKeyHold);
     }
 
-    /// <summary>The fire key stays down.</summary>
+    /// <summary>The fire key stays down. A tap is one blow: whoever turns and runs may still be at it.</summary>
     void fireOn()
     {
-        Skill skill = Char.itMe().myskill;
-        if (skill.isReady() && mayRepeat(skill, GameCanvas.FIRE)) doFire(false);
+        if (GameCanvas.timeHeld(GameCanvas.FIRE) < HELD_KEY_PAUSE) return;
+        if (Char.itMe().myskill is { } skill && skill.isReady() && mayRepeat(skill, GameCanvas.FIRE)) doFire(false);
     }
 
     /// <summary>A key that stays down strikes on, but speaks to nobody, picks nothing up, and leads nobody back who runs away.</summary>

@@ -25,6 +25,8 @@ public partial class MapScr
         Attempts.forget(target);
         GameCanvas.isTouchRelease[0] = false;
         if (!isSecondTap) return;
+        // Also in a fight, he means whom he clicks twice.
+        Char.isManualFocus = true;
         press[GameCanvas.FIRE] = true;
         interruptAutoPlay();
     }
@@ -35,15 +37,13 @@ public partial class MapScr
         ?? findTouchedPlayer()
         ?? (mObj)listItemMap.Find(static item => isTouched(item, ITEM_SIZE, ITEM_SIZE));
 
-    /// <summary>Whom the player sees under his finger, or else who stands near it. Of several, the one in front.</summary>
+    /// <summary>Whom he fights comes first, then whom he sees under his finger, and then who stands near it. Of several, the one in front.</summary>
     static Char findTouchedPlayer()
     {
-        List<Char> people = listCharInMap.FindAll(isTappable);
+        List<Char> people = listCharInMap.FindAll(static c => isTappable(c) && (isTouched(c, c.w, c.hSeen) || rankHere(c) > 0));
         // Nobody has a rank before he is first painted. Whoever came last will then be in front.
         people.Reverse();
-        Char front = people.MaxBy(rankHere);
-        bool isSeen = front != null && rankHere(front) > 0;
-        return isSeen ? front : people.FindAll(static c => isTouched(c, c.w, c.hSeen)).MaxBy(static c => c.rank);
+        return people.MaxBy(static c => (!c.isFallen && Char.itMe().isAgainst(c), rankHere(c), c.rank));
 
         static long rankHere(Char c) => c.rankAt(GameCanvas.px[0], GameCanvas.py[0]);
     }
@@ -131,8 +131,7 @@ public partial class MapScr
     {
         Char me = Char.itMe();
         bool isDouble = c.isPhanThan() && !c.isCharThoiMien;
-        bool isInBattle = Char.isOnBattlefield || me.hasSide;
-        bool isNoEnemy = isInBattle && (c.tPk == me.tPk || me.isAboutToDie);
+        bool isNoEnemy = me.isInBattle && (c.tPk == me.tPk || me.isAboutToDie);
         return !isDouble && !isNoEnemy && c.isInPlay && roundReach(FocusSearch.PLAYER_MARGIN).holds(c);
     }
 

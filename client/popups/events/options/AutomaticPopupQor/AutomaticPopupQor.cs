@@ -21,6 +21,9 @@ public partial class AutomaticPopupQor : MapViewPopup
     /// <summary>Whom to attack first, what to pick up, and 1 for a hidden cloak.</summary>
     public static sbyte typeChonMucTieu, typeNhatVP = T_NHAT_TAT_CA, typeThoiTrang;
 
+    /// <summary>It runs, and is set to go for people.</summary>
+    public static bool isHuntingPlayers => isAuto && typeChonMucTieu == T_TAN_CONG_NGUOI;
+
     /// <summary>The kind of monster that the player wants attacked; -1 for any.</summary>
     public static short idTemplateMobAutoFire = MapScr.ANY_KIND;
 

@@ -1,0 +1,102 @@
+using Kessar.Engine;
+using Kessar.Server;
+using Kessar.Server.World;
+
+namespace Kessar.Tests;
+
+// In the thick of a war. The practice world has none: it is the meadow under the number of one.
+public sealed class WarTests : FightingGame
+{
+    const int OF_EACH_SIDE = 12, MIDDLE = 600, HALF = 220, FLOOR = 384, TRIES = 40, BEFORE_HIM = 4;
+
+    readonly Random dice = new(7);
+
+    Player Own => server.Game.Players.Single();
+
+    IEnumerable<Char> Foes => MapScr.listCharInMap.Where(other => other.isInPlay && other.tPk == Char.T_PHE_2);
+
+    void Enter(int map, int kind)
+    {
+        arrive("Mai");
+        command("/level 40");
+        RmsQor.saveRMS("saveDataMap" + map, RmsQor.loadRMS("saveDataMap" + LoadMapgame.mapID));
+        line.Push(() =>
+        {
+            GameMap like = server.Game.World.Maps[MEADOW];
+            Own.GoTo(new GameMap
+            {
+                Id = map, Kind = kind, Name = like.Name, Width = like.Width, Height = like.Height, TileIds = like.TileIds, Top = like.Top,
+                Start = new(MIDDLE, FLOOR), StandCells = like.StandCells, Facts = like.Facts, Paths = like.Paths, Monsters = [],
+            });
+            Own.Stance = Person.FirstSide;
+            Own.Room.Tell(StateCommand.StanceChanged, w => w.Int(Own.Id).Byte(Own.Stance));
+            for (int i = 0; i < OF_EACH_SIDE; i++)
+            {
+                Join("Foe" + i, Person.SecondSide, AnyPlace());
+                Join("Friend" + i, Person.FirstSide, AnyPlace());
+            }
+        });
+        until(() => isOnMap(map) && Me.statusM == Char.S_STAND && Foes.Count() == OF_EACH_SIDE, "the war");
+    }
+
+    int AnyPlace() => MIDDLE + dice.Next(-HALF, HALF);
+
+    void Join(string name, int side, int x)
+    {
+        const int TOUGH = 1_000_000_000;
+        Actor other = new(server.Game, new(new(x, FLOOR), dice.Next(1, 9), 1, 40, side, name));
+        Own.Room.Join(other);
+        other.Self.Hp = TOUGH;
+    }
+
+    void StandAt(float x)
+    {
+        Me.placeAt(x, FLOOR);
+        Me.sendMove(true);
+        frames(30);
+    }
+
+    [Theory]
+    [InlineData(MapScr.MAP_SUN_MOON, LoadMapgame.M_NORMAL)]
+    [InlineData(MapScr.MAP_SUN_MOON, LoadMapgame.M_BATTLE)]
+    [InlineData(99, LoadMapgame.M_BATTLE)]
+    public void A_press_beside_a_foe_leads_away_to_nobody(int map, int kind)
+    {
+        Enter(map, kind);
+        int ledAway = 0;
+        for (int i = 0; i < TRIES; i++)
+        {
+            Char foe = Foes.ElementAt(dice.Next(OF_EACH_SIDE));
+            StandAt(foe.x + dice.Next(-20, 20));
+            float x = Me.x;
+            attacks = 0;
+            strike(Key.Return);
+            frames(dice.Next(30, 60));
+            if (attacks == 0 || Me.x != x) ledAway++;
+        }
+        Assert.Equal(0, ledAway);
+    }
+
+    [Fact]
+    public void A_click_on_a_foe_in_the_crowd_is_for_him_and_the_next_press_opens_nobodys_menu()
+    {
+        Enter(99, LoadMapgame.M_BATTLE);
+        line.Push(() =>
+        {
+            foreach (Actor foe in Own.Room.Locals.Where(other => other.Stance == Person.SecondSide).ToArray())
+                Join("Before " + foe.Name, Person.FirstSide, foe.Self.X + BEFORE_HIM);
+        });
+        exchange();
+        int missed = 0;
+        foreach (Char foe in Foes.ToArray())
+        {
+            StandAt(foe.x - 30);
+            clickOn(foe);
+            if (!Foes.Contains(Me.charFocus)) missed++;
+            strike(Key.Return);
+            frames(50);
+            Assert.Null(GameCanvas.menu);
+        }
+        Assert.Equal(0, missed);
+    }
+}
