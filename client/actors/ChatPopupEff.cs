@@ -117,7 +117,7 @@ public class ChatPopupEff : Effect02
     {
         Vector2 corner = (middle - LoadMapgame.cm - new Vector2(sayWidth, height) / 2) * GameMidlet.zoomLevel;
         Engine.Clip area = new((int)corner.X, (int)corner.Y, (int)(sayWidth * GameMidlet.zoomLevel), (int)(height * GameMidlet.zoomLevel));
-        return area.Cut(new(0, 0, Engine.Screen.Width, Engine.Screen.Height)) == area && !Displays.cover(area);
+        return area.Cut(new(0, 0, Engine.Screen.Width, Engine.Screen.Height)) == area && !MapScr.gI().isUnderDisplays(area);
     }
 
     // Each step leads above one more of the later ones.

@@ -62,7 +62,9 @@ public class Earnings(string title, string text, int? claim)
     void show()
     {
         AlertPopupQor.gI().showAlert(title, text, false);
-        if (Surface.isPlaying) AlertPopupQor.gI().modal.setUnasked();
+        if (!Surface.isPlaying) return;
+        AlertPopupQor.gI().modal.setUnasked();
+        AlertPopupQor.gI().modal.letPass();
     }
 
     /// <summary>The server may tell at the next login what it still owes.</summary>

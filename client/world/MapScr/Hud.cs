@@ -20,6 +20,11 @@ public partial class MapScr
     Countdowns countdowns;
     PotionButton potionButton;
 
+    Displays displays;
+
+    /// <summary>What is drawn there on the map can't be seen.</summary>
+    public bool isUnderDisplays(Engine.Clip area) => (displays ??= new(this)).cover(area);
+
     /// <summary>Forgets the displays, which went with the root that they stood on.</summary>
     void forgetDisplays()
     {

@@ -3,27 +3,26 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>Where the displays of the map lie at present.</summary>
-static class Displays
+class Displays(MapScr screen)
 {
-    static readonly List<Engine.Clip> areas = [];
-    static int timeMeasured;
+    readonly List<Engine.Clip> areas = [];
+    int timeMeasured;
 
     /// <summary>Some picture among them lies there, and hides what is drawn on the map.</summary>
-    public static bool cover(Engine.Clip area)
+    public bool cover(Engine.Clip area)
     {
         if (timeMeasured != GameCanvas.gameTick)
         {
             timeMeasured = GameCanvas.gameTick;
             areas.Clear();
-            UIObject root = MapScr.gI().objBg;
-            if (root != null) measure(root);
+            if (screen.objBg != null) measure(screen.objBg);
         }
         foreach (Engine.Clip taken in areas)
             if (!taken.Cut(area).Empty) return true;
         return false;
     }
 
-    static void measure(DisplayObject parent)
+    void measure(DisplayObject parent)
     {
         for (int i = 0; i < parent.Children.Count; i++)
         {
