@@ -203,5 +203,6 @@ public static class PopupTopInfo
         objBg?.Destroy();
         isMove = false;
         info = null;
+        width = 0;
     }
 }
