@@ -27,7 +27,13 @@ public partial class PopupQor
         item.isHaveGem() || ItemCell.plusOf(item) > 0 || (item.isTypeMounts() && (item.upgrade > 0 || item.sys > 0));
 
     /// <summary>Only its details tell of gems and stars, and they are not there yet.</summary>
-    protected static bool isHalfKnown(ItemGame item) => item.expires == 0 && (item.isTypeBody() || item.isTypeMounts());
+    static bool isHalfKnown(ItemGame item) => item.expires == 0 && (item.isTypeBody() || item.isTypeMounts());
+
+    /// <summary>For what he goes on to while the last thing is still on its way: its details need not wait for that.</summary>
+    protected static void learnAhead(ItemGame item)
+    {
+        if (item != null && isHalfKnown(item)) Service.gI().requestItemInfo(item.typeUI, item.indexUI, isShown: true);
+    }
 
     /// <summary>
     /// A question about something precious begins otherwise, for a series of them is answered by rote.

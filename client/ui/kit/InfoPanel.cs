@@ -13,15 +13,14 @@ public class InfoPanel
 
     public readonly UIImage obj;
     readonly ScrollList list;
-    public readonly Interim interim;
+    readonly Interim interim;
 
     /// <summary>What it described last.</summary>
     public object thing { get; private set; }
 
     readonly float h;
 
-    /// <summary><c>onLapse</c> puts the panel away if the details of the next thing do not come; without one it only hides.</summary>
-    public InfoPanel(DisplayObject parent, float x, float y, float w, float h, float wRows, string name, Action onLapse = null)
+    public InfoPanel(DisplayObject parent, float x, float y, float w, float h, float wRows, string name)
     {
         this.h = h;
         obj = mUILib.CreateImageSliced(parent, x, y, w, h, LoadData.sprBgPannel);
@@ -29,7 +28,7 @@ public class InfoPanel
         obj.Add<TouchSink>();
         obj.Add<Surface>();
         list = new(obj, 0, (RIM - FOOT) / 2f, wRows, h - FOOT - RIM);
-        interim = obj.Add(new Interim(onLapse ?? hide));
+        interim = obj.Add(new Interim(hide));
     }
 
     public TextButton addButton(float x, string caption, Action onClick, float w = W_BUTTON) =>

@@ -16,7 +16,7 @@ public partial class BagPopupQor
     void createGrid() =>
         grid = new ItemGrid(frame.body, 0, 0, wRect, hRect - 10, numberCellHanhTrang, (index, _) => performPopup(CLICK_CELL, (short)index))
         {
-            pitch = hCell, side = hCell - 2, hasFullRows = false,
+            pitch = hCell, side = hCell - 2, hasFullRows = false, onDelayed = learnAhead,
         };
 
     void createTrangBi()

@@ -70,7 +70,7 @@ public partial class BagPopupQor
     void createBagInfo()
     {
         (wPopupInfo, hPopupInfo, wRectPopupInfo) = (W_INFO, H_INFO, W_INFO - 10);
-        info = new InfoPanel(objBg, xInfo, 0, wPopupInfo, hPopupInfo, wRectPopupInfo, "objPopupHanhTrangInfo", closeInfo);
+        info = new InfoPanel(objBg, xInfo, 0, wPopupInfo, hPopupInfo, wRectPopupInfo, "objPopupHanhTrangInfo");
         if (indexTab == TAB_BAG)
         {
             addButton(-X_BUTTON, mText.suDung, T_USE_ITEM);
@@ -85,7 +85,7 @@ public partial class BagPopupQor
         wRectPopupInfo = wPopupInfo - 4;
         float x = xTrangBi + (wTrangBi + wPopupInfo) / 2;
         if (page != null) coverPage();
-        info = new InfoPanel(objBg, x, Y_HALVES, wPopupInfo, hPopupInfo, wRectPopupInfo, "objTrangBiInfo", closeInfo);
+        info = new InfoPanel(objBg, x, Y_HALVES, wPopupInfo, hPopupInfo, wRectPopupInfo, "objTrangBiInfo");
         addButton(0, mText.MOVETOBAG, T_OTHER);
     }
 
@@ -104,7 +104,7 @@ public partial class BagPopupQor
     {
         const float X = 46, W = 40, H = 17;
         float top = -mUILib.getWidth(objListPopupInfo.Height) / 2;
-        info.interim.guard(TextButton.no(objListPopupInfo, X, top + yPicture, mText.tachItem, () => clickButTrangBi(indexTab, T_SPLIT), W, H));
+        TextButton.no(objListPopupInfo, X, top + yPicture, mText.tachItem, () => clickButTrangBi(indexTab, T_SPLIT), W, H);
     }
 
     /// <summary>Closes the panel of an item, also of one that is still waiting for its details.</summary>

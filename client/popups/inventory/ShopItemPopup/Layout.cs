@@ -137,7 +137,7 @@ public partial class ShopItemPopup
         float top = yHead + hHead / 2 + 1, bottom = isChest ? yButtons - H_BUTTON / 2 - 5 : hPopup / 2 - 12;
         gridInven = new ItemGrid(side, 0, (top + bottom) / 2, wRect, bottom - top, columns, (slot, _) => performPopup(BAG_CELL, (short)slot), "rectInven")
         {
-            pitch = hCell, hasFullRows = false, tail = TAIL, onDelayed = isChest ? null : askAhead,
+            pitch = hCell, hasFullRows = false, tail = TAIL, onDelayed = isChest ? null : learnAhead,
         };
         if (!isChest) return;
         TextButton.ok(side, -X_BUTTON, yButtons, mText.catXu, act(ASK_COINS_IN), h: H_BUTTON);

@@ -45,12 +45,6 @@ public partial class ShopItemPopup
         else askToSell(item, 1);
     }
 
-    /// <summary>He goes on to the next thing while a sale is under way. Its details need not wait for that.</summary>
-    static void askAhead(ItemGame item)
-    {
-        if (item != null && isHalfKnown(item)) Service.gI().requestItemInfo(item.typeUI, item.indexUI, isShown: true);
-    }
-
     void askToSell(ItemGame item, int count)
     {
         string question = item.isHaveGem() ? mText.SALEITEMGEM : mText.CONFIRMSALEITEM;

@@ -92,7 +92,7 @@ public class MountPage : Behaviour
         for (int slot = 0; slot < RIDDEN; slot++) tack[slot].follow(inSlot(slot));
         showName(mount);
         showModel(mount?.template.id);
-        level.setText($"{mount?.upgrade + 1 ?? 0}");
+        level.setText(mount?.upgrade == ItemGame.UNTOLD ? "" : $"{mount?.upgrade + 1 ?? 0}");
         int grown = valueOf(ItemOption.EXPERIENCE), strength = valueOf(ItemOption.VITALITY);
         // A full bar becomes the next level, if there is one.
         experience.set(grown, FULL, grown < FULL ? $"{grown}/{FULL}" : mText.toiDa);

@@ -81,7 +81,7 @@ public partial class BookPopup
         objTabInfo.Active = book is { unlock.Length: > 0 };
         if (!objTabInfo.Active) return;
         showBonuses(hasButtons: refreshButtons());
-        if (feed.obj.Active) learnAboutFood(foodOf(book));
+        if (feed.obj.Active) learnAhead(inBag(foodOf(book)));
 
         int level = levelOf(book), whole = book.unlock[level];
         int part = isFinished(book) ? whole : progressOf(book)?.number ?? 0;

@@ -12,12 +12,6 @@ public partial class BookPopup
     static ItemGame inBag(int food) => Char.itMe().listItemBag.Where(item => item?.template?.id == food).Reverse()
         .MinBy(item => item.isTypeMounts() ? (item.isLock, item.sys, item.upgrade) : (false, 0, item.upgrade));
 
-    /// <summary>So that the question can name its stars.</summary>
-    static void learnAboutFood(int food)
-    {
-        if (inBag(food) is { } item && isHalfKnown(item)) Service.gI().requestItemInfo(item.typeUI, item.indexUI, isShown: true);
-    }
-
     void ask(string question, int idYes) => GameCanvas.startY_NDlg(question, this, idYes, new(book.id), NO, null);
 
     void askToUnlock()
