@@ -36,6 +36,7 @@ static class WindowBenchmark
     static IEnumerable<Func<bool>> Play(int port)
     {
         yield return () => GameCanvas.currentScr is ServerSelectScr && Resources.Pending == 0;
+        yield return CatchUp();
         foreach (double rate in displays) yield return TellUnevenness(rate);
 
         foreach (Func<bool> step in GameProcess.Arrive(port)) yield return step;
@@ -56,6 +57,27 @@ static class WindowBenchmark
         GameCanvas.startSleep();
         _ = TellCore();
         yield return () => false;
+    }
+
+    // What a late start lacks is made up for little by little: until then, the game's seconds are shorter than the clock's.
+    // On a busy machine they may never be even.
+    static Func<bool> CatchUp()
+    {
+        const int mostSeconds = 40;
+        const double noticed = 0.01;
+        Stopwatch clock = Stopwatch.StartNew();
+        int seconds = 0;
+        double played = 0;
+        return () =>
+        {
+            played += Clock.FrameLength;
+            double passed = clock.Elapsed.TotalSeconds;
+            if (passed < 1) return false;
+            bool isOnTime = Math.Abs(played / passed - 1) < noticed;
+            clock.Restart();
+            played = 0;
+            return isOnTime || ++seconds == mostSeconds;
+        };
     }
 
     // Stands for a display: the next frame begins when the picture has come on the screen.
