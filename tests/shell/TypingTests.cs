@@ -192,6 +192,7 @@ public class TypingTests : SteppedGame
     {
         beginLine(place);
         write("see");
+        frames(4 * FRAMES_A_SECOND);
         command(arriving);
         strike(Key.Escape);
         Assert.NotNull(GameCanvas.currentDlg);
@@ -256,6 +257,7 @@ public class TypingTests : SteppedGame
         Assert.Equal("see you", InputField.Current.Text);
 
         // It goes on in the line box, which hides the chat.
+        frames(4 * FRAMES_A_SECOND);
         command("/dialog");
         strike(Key.Return);
         Assert.Equal((mText.NOT_IN_PARTY, "see you"), (InfoMeObj.infoWaitToShow[^1].s, InputField.Current.Text));
@@ -504,7 +506,7 @@ public class TypingTests : SteppedGame
         Input.Compose("viê");
         foreach (string each in arriving)
         {
-            frames(2 * FRAMES_A_SECOND);
+            frames(4 * FRAMES_A_SECOND);
             command(each);
         }
         until(() => !GameCanvas.isLoading, "the map");
