@@ -182,7 +182,7 @@ public static class PopupTopInfo
     // On the map it begins beside the portrait, where the player reads his health.
     static void spread()
     {
-        bool hasPortrait = GameCanvas.currentScr is MapScr map && map.objBgAva != null && map.objBgAva.Active;
+        bool hasPortrait = GameCanvas.currentScr is MapScr map && map.objBgAva != null;
         float left = hasPortrait ? Portrait.right : 0;
         width = GameCanvas.w - left;
         mUILib.setSizeRect(objBg, width, HEIGHT);
