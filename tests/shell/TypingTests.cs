@@ -192,7 +192,6 @@ public class TypingTests : SteppedGame
     {
         beginLine(place);
         write("see");
-        frames(4 * FRAMES_A_SECOND);
         command(arriving);
         strike(Key.Escape);
         Assert.NotNull(GameCanvas.currentDlg);
@@ -506,7 +505,7 @@ public class TypingTests : SteppedGame
         Input.Compose("viê");
         foreach (string each in arriving)
         {
-            frames(4 * FRAMES_A_SECOND);
+            frames(2 * FRAMES_A_SECOND);
             command(each);
         }
         until(() => !GameCanvas.isLoading, "the map");
