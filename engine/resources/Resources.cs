@@ -32,7 +32,9 @@ public static partial class Resources
     /// <summary>Asks again for what could not be read. True if some of it has come since the last call: whoever keeps what he was given asks again too.</summary>
     public static bool FillGaps()
     {
-        foreach ((_, Action ask) in gaps) ask();
+        // Walking even an empty list of this kind takes memory.
+        if (HasGaps)
+            foreach ((_, Action ask) in gaps) ask();
         return Interlocked.Exchange(ref hasFilledGap, false);
     }
 
