@@ -29,6 +29,9 @@ public class Message
     /// <summary>What comes of it is no wish of the player: something leads his hero, or he has only drunk a potion.</summary>
     public bool isAside;
 
+    /// <summary>The server has done what was asked, and said so by the same command.</summary>
+    public bool isAnswered;
+
     public Message() : this((sbyte)0) { }
 
     public Message(int command) : this((sbyte)command) { }

@@ -50,6 +50,13 @@ public partial class Service
         if (GameCanvas.currentScr is MapScr) ping(UnderWay.choice = m);
     }
 
+    /// <summary>For all else that the player decides: what the server says at once may be the answer.</summary>
+    void decide(Message m)
+    {
+        send(m);
+        UnderWay.noteOpen();
+    }
+
     /// <summary>
     /// For a request that is to have its answer before the next one goes out. The ping behind it ends the wait in any case.
     /// <c>movesThings</c>: after the answer something else may lie where the player has clicked meanwhile.

@@ -51,6 +51,14 @@ public static class UnderWay
     /// <summary>What changes now is what he has asked for.</summary>
     public static bool hasJustAnswered => GameCanvas.getTime() - timeEnded < TOGETHER;
 
+    // The server has said nothing since the request went out.
+    static bool isSilent;
+
+    // When the player decided something behind which no ping went out, or when the ping came back out of the silence: the answer is still to come.
+    static long? timeOpen;
+
+    public static void noteOpen() => timeOpen = GameCanvas.getTime();
+
     static YesNoDialog sign => GameCanvas.waitdlg;
 
     /// <summary>The player waits, or still sees that he had to.</summary>
@@ -65,6 +73,7 @@ public static class UnderWay
         forgetLate(m.kind);
         if (!isSeen) sign?.pleasewait();
         (request, hasPing, UnderWay.movesThings, timeAsked) = (m, false, movesThings, Input.Moment);
+        isSilent = true;
         Input.Delay(Surface.aim, Surface.isForWalking);
     }
 
@@ -109,11 +118,14 @@ public static class UnderWay
     public static void onMessage(Message m)
     {
         if (isInWords(m)) timeTold = GameCanvas.getTime();
+        isSilent &= m.command == CmdMsg.PING;
         if (request != null && isAnswer(m))
         {
             m.about = request.about;
+            request.isAnswered = m.kind == request.kind;
             // Answers come in their order: what was asked before has none.
             forgetLate(m.kind);
+            timeOpen = null;
             end();
         }
         else if (late.Count > 0) answerLate(m);
@@ -150,6 +162,7 @@ public static class UnderWay
         if (request != null && ping.request == request)
         {
             if (request.about != null && !isPurchaseRefused) late.Add(ping);
+            if (isSilent) noteOpen();
             end();
         }
         return ping;
@@ -192,8 +205,8 @@ public static class UnderWay
         {
             foreach ((_, Message asked) in pings)
                 if (asked is { isAside: false }) return true;
-            // Some servers answer the ping before the NPC.
-            return MapScr.isWaitChar;
+            // Some servers answer the ping before the NPC, and whatever they refuse.
+            return MapScr.isWaitChar || GameCanvas.getTime() - timeOpen < FOLLOWING;
         }
     }
 
@@ -236,6 +249,7 @@ public static class UnderWay
         forgetPings();
         late.Clear();
         choice = null;
+        timeOpen = null;
         Input.DropDelayed();
         end();
         sign?.close();

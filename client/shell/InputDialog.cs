@@ -40,6 +40,9 @@ public class InputDialog : DialogGame
 
     readonly TFieldQor[] fields;
 
+    // A message has brought the question.
+    bool isServers;
+
     // The caret comes when the player turns to the dialog.
     bool isWaiting;
 
@@ -105,6 +108,7 @@ public class InputDialog : DialogGame
         }
         createUI();
         show();
+        isServers = GlobalMessage.occasion.isTold;
         modal.meetPlayer(isNotice: false);
         isWaiting = modal.keys.isAside;
         if (isWaiting) tfInput.setFocus(false);
@@ -114,7 +118,19 @@ public class InputDialog : DialogGame
     /// <summary>Called before something of the player's own takes its place. The server's question is asked again afterwards if he has not turned to it.</summary>
     public void makeWay()
     {
-        if (GameCanvas.currentDlg != this || !isWaiting) return;
+        if (GameCanvas.currentDlg == this && isWaiting) askLater();
+    }
+
+    /// <summary>Closes the server's question, to be asked again in its turn. What has been begun to write goes on.</summary>
+    public void putOff()
+    {
+        if (GameCanvas.currentDlg != this || !isServers || tfInput.text != "") return;
+        GameCanvas.endDlg();
+        askLater();
+    }
+
+    void askLater()
+    {
         (Action<int> again, int index) = (askAgain, indexAction);
         News.putBack(textInfo, () => again(index), isQuestion: true);
     }

@@ -9,17 +9,38 @@ public static class News
 
     /// <param name="subject">The last word on it takes the place of those before.</param>
     /// <param name="request">What another player asks.</param>
-    sealed record Entry(Kind kind, Action show, string subject = null, PartyObj request = null)
+    /// <param name="showAbove">Shows it at the top edge instead, where it takes nothing from busy hands.</param>
+    sealed record Entry(Kind kind, Action show, string subject = null, PartyObj request = null, Action showAbove = null)
     {
         /// <summary>By default the player has chosen nothing that it follows from.</summary>
         public Occasion occasion = new(isTold: true, isUnasked: true, isAwaited: false);
 
+        /// <summary>The request that was under way when it came.</summary>
+        readonly Message asked = UnderWay.request;
+
+        /// <summary>
+        /// The player has not asked for it. Words before the answer to a request are about something else, since a refusal has no other answer; a reward may belong to it.
+        /// </summary>
+        public bool comesByItself => occasion.isTold && !(occasion.isAwaited && (kind == Kind.Result || asked is not { isAnswered: true }));
+
         /// <summary>It is from before the duel that he fights.</summary>
         public bool waitsForDuel;
+
+        /// <summary>When it came while data or a map was due.</summary>
+        public long? timeOnTheWay;
+
+        readonly long bytesHeard = Session_ME.gI().bytesHeard;
+
+        /// <summary>What was due has still not come: the server says why. On a map others are heard of all the time.</summary>
+        public bool comesInPlace =>
+            kind == Kind.Notice && GameCanvas.getTime() - timeOnTheWay > LONGEST_GAP && (GameCanvas.currentScr is MapScr || bytesHeard == Session_ME.gI().bytesHeard);
 
         /// <summary>Where the player was when it came. He hears it there or on a map.</summary>
         public readonly mScreen screen = GameCanvas.currentScr;
     }
+
+    // Milliseconds from a word of the server's to the data or the map, if both come.
+    const int LONGEST_GAP = 1500;
 
     static readonly List<Entry> waiting = [];
 
@@ -36,11 +57,11 @@ public static class News
     /// Shows what the server or another player says or asks, once the open dialog is closed. A trade may wait for the answer.
     /// A question that is open already stays as it is, so that it can be answered.
     /// </summary>
-    public static void showInTurn(string subject, Action show, bool isQuestion = true, PartyObj request = null)
+    public static void showInTurn(string subject, Action show, bool isQuestion = true, PartyObj request = null, Action showAbove = null)
     {
         // What is asked may have been announced in the same words.
         bool isOnlyTold = isQuestion && GameCanvas.currentDlg is YesNoDialog { left: null };
-        if (!isOpen(subject) || isOnlyTold) showWhenFree(new(isQuestion ? Kind.Question : Kind.Notice, show, subject, request));
+        if (!isOpen(subject) || isOnlyTold) showWhenFree(new(isQuestion ? Kind.Question : Kind.Notice, show, subject, request, showAbove));
     }
 
     /// <summary>The open dialog says or asks just that.</summary>
@@ -63,8 +84,8 @@ public static class News
     public static void showWindowNext(Action open) => add(new(Kind.Window, open));
 
     /// <summary>Shows a notice or a request again, before all else that waits.</summary>
-    public static void putBack(string subject, Action show, PartyObj request = null, bool isQuestion = false) =>
-        waiting.Insert(0, new(isQuestion || request != null ? Kind.Question : Kind.Notice, show, subject, request));
+    public static void putBack(string subject, Action show, PartyObj request = null, bool isQuestion = false, Action showAbove = null) =>
+        waiting.Insert(0, new(isQuestion || request != null ? Kind.Question : Kind.Notice, show, subject, request, showAbove));
 
     static void showWhenFree(Entry news)
     {
@@ -74,6 +95,7 @@ public static class News
         // An answer may be due, but not from another player.
         if (news.request != null) GlobalMessage.occasion = GlobalMessage.occasion with { isAwaited = false };
         news.occasion = GlobalMessage.occasion;
+        if (isMapDue) news.timeOnTheWay = GameCanvas.getTime();
         news.waitsForDuel = news.kind != Kind.Notice && MapScr.gI().isBellRinging;
         if (isBusy(news)) waiting.Insert(place, news);
         else present(news);
@@ -82,7 +104,8 @@ public static class News
     /// <summary>A chat line that the player is writing goes on above it.</summary>
     static void present(Entry news)
     {
-        if (news.kind == Kind.Banner) news.show();
+        if (isInTheWay(news)) news.showAbove();
+        else if (news.kind == Kind.Banner) news.show();
         else MapScr.keepLine(news.show);
     }
 
@@ -108,7 +131,8 @@ public static class News
     public static bool isWindowDue => indexOfNext is >= 0 and int next && isWindow(waiting[next]);
 
     /// <summary>The place of what is shown next; -1 for none. One window does not follow upon the other.</summary>
-    static int indexOfNext => isOnTheWay ? -1 : waiting.FindIndex(static entry => isHeardHere(entry) && !isBusy(entry) && !(isWindow(entry) && isLastOpen));
+    static int indexOfNext => waiting.FindIndex(static entry =>
+        (!isOnTheWay || entry.comesInPlace) && isHeardHere(entry) && !isBusy(entry) && !(isWindow(entry) && isLastOpen));
 
     static bool isWindow(Entry news) => news.kind is Kind.Window or Kind.Table;
 
@@ -126,31 +150,35 @@ public static class News
     /// <summary>Once a frame.</summary>
     public static void showNext()
     {
+        // What was due has come: the rest is heard on the map.
+        if (!isMapDue) waiting.ForEach(static entry => entry.timeOnTheWay = null);
         int next = indexOfNext;
         if (next < 0) return;
         Entry news = waiting[next];
         waiting.RemoveAt(next);
         // As if the message had come only now: he may have turned back to the game since.
         bool isUnasked = GameCanvas.currentScr is MapScr && (news.occasion.isUnasked || Surface.isPlaying || GlobalMessage.isWriting);
-        GlobalMessage.occasion = news.occasion with { isTold = true, isUnasked = isUnasked };
+        GlobalMessage.occasion = new(isTold: true, isUnasked, isAwaited: !news.comesByItself && news.occasion.isAwaited);
         GameCanvas.attempt(news, present);
         GlobalMessage.occasion = default;
         if (isWindow(news)) lastOpened = openView;
     }
 
+    static bool isMapDue => GlobalMessage.messWait != null || DownloadPopupQor.isFetching;
+
     static bool isBusy(Entry news)
     {
-        // The map is sure to come.
-        if (GlobalMessage.messWait != null || DownloadPopupQor.isFetching) return true;
-        // The last request slides away before the next comes.
-        if (news.kind == Kind.Banner) return GameCanvas.topRequestDialog != null;
+        if (isMapDue && !news.comesInPlace) return true;
+        if (news.kind == Kind.Banner) return !isTopFree;
+        if (isInTheWay(news) && !isForTop(news)) return true;
+        if (isInTheWay(news) && news.kind == Kind.Notice) return false;
         bool isAsked = GameCanvas.currentDlg is not (null or YesNoDialog { isWait: true });
         if (isAsked || UnderWay.delaysNews) return true;
         if (news.waitsForDuel && Char.itMe().testCharId != Char.NO_CHAR) return true;
         return news.kind switch
         {
             Kind.Result => MapScr.isShowTrade,
-            Kind.Question => isEngaged && news.request != null,
+            Kind.Question => news.request != null && (MapScr.isShowTrade || UnderWay.isChoiceDue || !Char.itMe().isAlive),
             Kind.Table => isAtWindow || GlobalMessage.isInWindow || GameCanvas.menu != null || (GameCanvas.currentPop is TopPopupQor open && !open.takes(news.subject)),
             Kind.Window => isAtWindow,
             _ => false,
@@ -161,8 +189,22 @@ public static class News
     static bool isAtWindow =>
         isBeforeGame || MapScr.isShowTrade || Earnings.isFirst || GameCanvas.currentPop is BanVatPhamPopupQor { tfPrice.text: not "" };
 
-    /// <summary>The player trades, fights against people, has just said yes to somebody, or lies dead and could follow nobody.</summary>
-    static bool isEngaged => MapScr.isShowTrade || UnderWay.isChoiceDue || Char.itMe().isAtWar || !Char.itMe().isAlive;
+    /// <summary>It answers nothing that the player has done, and his hands are at something else.</summary>
+    static bool isInTheWay(Entry news) => news.kind switch
+    {
+        Kind.Question when news.request != null => Hands.areBusy || Char.itMe().isAtWar,
+        Kind.Question or Kind.Notice or Kind.Result => Hands.areBusy && news.comesByItself && GameCanvas.currentScr is MapScr,
+        _ => false,
+    };
+
+    /// <summary>He sees it at the top edge. What another player asks there lies beneath the windows.</summary>
+    static bool isForTop(Entry news) => news.showAbove != null && (news.request == null || (isTopFree && Modal.beneathWait == null));
+
+    /// <summary>The last request there slides away before the next comes.</summary>
+    static bool isTopFree => GameCanvas.topRequestDialog == null;
+
+    /// <summary>Somebody asks the player something that he can't see before he pauses, or leaves his window.</summary>
+    public static bool isSomebodyWaiting => waiting.Exists(static entry => entry.request != null) || TopRequestDialog.gI().request != null;
 
     /// <summary>What other players ask and the player has not been shown yet.</summary>
     public static IEnumerable<PartyObj> requests => waiting.Select(static entry => entry.request);

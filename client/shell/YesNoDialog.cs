@@ -150,6 +150,9 @@ public class YesNoDialog : DialogGame
         UIObject[] buttons = Array.FindAll([rectLeft, rectCenter, rectRight], static button => button.Active);
         modal.setKeys(buttons.FirstOrDefault(), buttons.LastOrDefault());
         modal.keys.text = words.scrolled;
+        // He has paused at a window, and may be about to go on there.
+        bool isOverWindow = GameCanvas.currentScr is MapScr && GameCanvas.currentPop != null;
+        if (isOverWindow && GlobalMessage.occasion is { isTold: true, isAwaited: false }) modal.setNews();
         modal.meetPlayer(isNotice: left == null && right == null);
     }
 

@@ -53,6 +53,7 @@ public class KeyCursor(Surface window) : Behaviour
             return true;
         }
         if (at == null || InputField.Current != null) return false;
+        if (isForHand && !window.isUnasked) Hands.use();
         if (isAside && isForHand)
         {
             isAside = slot != GameCanvas.DOWN;

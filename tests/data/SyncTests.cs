@@ -379,6 +379,17 @@ public class SyncTests : StartedTest
     }
 
     [Fact]
+    public void A_word_in_place_of_the_data_is_read_at_once_and_the_data_may_still_come()
+    {
+        login();
+        Wire.Receive("E6 'No data before noon'");
+        frames(100);
+        Assert.Equal("No data before noon", (GameCanvas.currentDlg as YesNoDialog)?.text);
+        answer(Everything);
+        Assert.NotEqual(-1, stepsToReady());
+    }
+
+    [Fact]
     public void A_block_that_is_still_arriving_is_no_silence()
     {
         using TcpClient slow = connect();

@@ -99,6 +99,21 @@ public class MapEntryTests : PlayingTest
     }
 
     [Fact]
+    public void A_word_in_place_of_the_tiles_is_read_at_once_and_they_may_still_come()
+    {
+        frames(10);
+        receive("F0");
+        receive(Entry(9));
+        receive("E6 'This map is closed'");
+        frames(100);
+        Assert.Equal("This map is closed", (GameCanvas.currentDlg as YesNoDialog)?.text);
+        press(mText.ok);
+        receive(Template);
+        frames(12);
+        Assert.Equal((false, 9), (GameCanvas.isLoading, LoadMapgame.mapID));
+    }
+
+    [Fact]
     public void Somebody_of_a_class_that_is_in_no_table_here_stands_on_the_map()
     {
         receive("03 00000000 0000000B" + Lan.Replace("'' 00 00 01 00", "'' 00 00 0B 00").Replace("'Lan'", "'Yen'"));

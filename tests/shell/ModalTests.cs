@@ -22,6 +22,7 @@ public class ModalTests : SteppedGame
         InputField chat = MsgPopupQor.gI().tfChat.input;
         foreach (Key answer in new[] { Key.Return, Key.Escape })
         {
+            pause();
             Wire.Receive(Notice);
             frames(FRAMES_A_SECOND);
             strike(answer);
@@ -111,6 +112,7 @@ public class ModalTests : SteppedGame
     public void Who_fights_on_answers_nothing_that_comes_meanwhile(string arriving, bool isNotice)
     {
         strike(Key.Return);
+        pause();
         command(arriving);
         DialogGame asked = GameCanvas.currentDlg;
         Assert.NotNull(asked);
@@ -159,9 +161,11 @@ public class ModalTests : SteppedGame
         strike(Key.Return, Key.Return);
         frames(5);
         Assert.True(isChosen);
+        Service.gI().menuId(0);
         command("/ask");
         strike(Key.Return, Key.Return);
         Assert.Null(GameCanvas.currentDlg);
+        pause();
         command("/trade");
         strike(Key.Return, Key.Return);
         Assert.NotNull(GameCanvas.currentDlg);

@@ -88,10 +88,9 @@ public class TypingTests : SteppedGame
         strike(Key.Space);
         write("see");
         command(arriving);
-        Assert.NotNull(GameCanvas.currentDlg);
+        Assert.Null(GameCanvas.currentDlg);
         write(" you");
         strike(Key.Return);
-        Assert.NotNull(GameCanvas.currentDlg);
         Assert.Contains("see you", heard());
     }
 
@@ -289,6 +288,7 @@ public class TypingTests : SteppedGame
         beginLine(place);
         frames(FRAMES_A_SECOND);
         write(begun);
+        pause();
         Wire.Receive("5C 'Capital?' 0007");
         frames(5);
         write(" you");
@@ -311,7 +311,7 @@ public class TypingTests : SteppedGame
 
         frames(FRAMES_A_SECOND);
         strike(Key.Escape);
-        frames(5);
+        pause();
         Assert.Equal((GameCanvas.inputDlg, "Capital?"), (GameCanvas.currentDlg, GameCanvas.inputDlg.textInfo));
 
         frames(2 * FRAMES_A_SECOND);
@@ -335,7 +335,7 @@ public class TypingTests : SteppedGame
         // His line stands above the notice until he turns to that.
         if (isInChat) tap((UIObject)shown("Welcome").Parent);
         strike(Key.Escape);
-        frames(5);
+        pause();
         write("Hanoi");
         Assert.Equal(("Capital?", isInChat ? "" : "Hanoi"), (GameCanvas.inputDlg.textInfo, GameCanvas.inputDlg.tfInput.input.Text));
     }

@@ -258,7 +258,7 @@ public sealed class AnswerTests : SmithyTest
         Assert.Equal((GameCanvas.inputDlg, "12", window, null), (GameCanvas.currentDlg, GameCanvas.inputDlg.tfInput.text, GameCanvas.currentPop, GameCanvas.menu));
 
         GameCanvas.endDlg();
-        frames();
+        pause();
         Assert.True(GameCanvas.menu != null || GameCanvas.currentDlg != null || GameCanvas.currentPop != window);
     }
 

@@ -234,15 +234,15 @@ public sealed class HealerTests : FightingGame
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_fights_by_hand_is_asked_when_he_has_done(bool isAuto)
+    public void Whoever_fights_by_hand_is_asked_at_the_top_edge(bool isAuto)
     {
-        const int BLOWS = 4, REST = 12;
+        const int BLOWS = 4;
         Enter(CALL_BACK);
         faceBoss();
         if (isAuto) pressAutoPlay();
         else pressSlot(0);
         command("/trade");
-        Assert.Equal(isAuto, GameCanvas.requestAsked != null);
+        Assert.Equal((isAuto, !isAuto), (GameCanvas.requestAsked != null, TopRequestDialog.gI().request != null));
         if (isAuto) return;
 
         frames(FRAMES_A_SECOND);
@@ -254,9 +254,6 @@ public sealed class HealerTests : FightingGame
         }
         frames(FRAMES_A_SECOND);
         Assert.Equal((BLOWS, null), (attacks - before, GameCanvas.currentDlg));
-        pressSlot(2);
-        within(1, () => helps == 1, "his own skill");
-        within(REST, () => GameCanvas.requestAsked?.name == "Lan", "the question");
     }
 
     [Fact]

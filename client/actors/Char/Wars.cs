@@ -25,7 +25,9 @@ public partial class Char
     }
 
     /// <summary>Nobody disturbs him now. A stance alone is no fight: some wear theirs all day.</summary>
-    public bool isAtWar => isContender || isSwornEnemyInSight || GameCanvas.getTime() - timeBlow < LONGEST_WITHOUT_BLOW;
+    public bool isAtWar => isContender || isSwornEnemyInSight || hasFoughtWithin(LONGEST_WITHOUT_BLOW);
+
+    public bool hasFoughtWithin(int milliseconds) => GameCanvas.getTime() - timeBlow < milliseconds;
 
     /// <summary>There is a player on the screen whom he fights.</summary>
     public bool areEnemiesInSight

@@ -74,6 +74,12 @@ public partial class GlobalMessage
         string text = m.reader().readUTF();
         int repeats = m.reader().available() > 0 ? m.reader().readShort() : -1;
 
+        announce(text, repeats);
+    }
+
+    /// <summary>Tells something at the top edge. The chat has it to read again.</summary>
+    public static void announce(string text, int repeats = -1)
+    {
         PopupTopInfo.addInfo(text, 150, repeats);
         ChatManagerQor.gI().addChat(ChatManagerQor.TAB_WORLD, mText.SERVER_ALERT, text);
     }

@@ -50,16 +50,28 @@ public partial class GlobalMessage
     /// <summary>A player's question stays until it is answered, however many others come. They are asked in their turn.</summary>
     static void ask(PartyObj asker, string question, CommandGame yes)
     {
+        TopRequestDialog banner = TopRequestDialog.gI();
         if (GameCanvas.requestAsked?.isRepeatOf(asker) == true)
         {
-            // "Yes" to the old stake leads to the question about the new one.
-            bool isSame = GameCanvas.msgdlg.text == question;
-            GameCanvas.msgdlg.left = isSame ? yes : new(mText.YES, new Call(() => ask(asker, question, yes)));
+            GameCanvas.msgdlg.left = answerTo(GameCanvas.msgdlg.text);
             return;
         }
-        Action show = ifOpen(asker, () => GameCanvas.startY_NDlg(question, yes, refusal(asker)));
-        News.showInTurn(subjectOf(asker), show, request: asker);
+        if (banner.request?.isRepeatOf(asker) == true)
+        {
+            banner.cmd = answerTo(banner.text);
+            return;
+        }
+        News.showInTurn(subjectOf(asker), inDialog(asker, question, yes), request: asker, showAbove: inBanner(asker, question, yes));
+
+        // "Yes" to the old stake leads to the question about the new one.
+        CommandGame answerTo(string asked) => asked == question ? yes : new(mText.YES, new Call(() => ask(asker, question, yes)));
     }
+
+    static Action inDialog(PartyObj asker, string question, CommandGame yes) =>
+        ifOpen(asker, () => GameCanvas.startY_NDlg(question, yes, refusal(asker)));
+
+    static Action inBanner(PartyObj asker, string question, CommandGame yes) =>
+        ifOpen(asker, () => TopRequestDialog.gI().show(question, yes, asker), READING_SECONDS);
 
     /// <summary>What another player asks just now is asked again in its turn.</summary>
     public static void putOffQuestion()
@@ -67,8 +79,7 @@ public partial class GlobalMessage
         if (GameCanvas.requestAsked is not { } asker) return;
         (string question, CommandGame yes) = (GameCanvas.msgdlg.text, GameCanvas.msgdlg.left);
         GameCanvas.endDlg();
-        Action show = ifOpen(asker, () => GameCanvas.startY_NDlg(question, yes, refusal(asker)));
-        News.putBack(subjectOf(asker), show, asker);
+        News.putBack(subjectOf(asker), inDialog(asker, question, yes), asker, showAbove: inBanner(asker, question, yes));
     }
 
     static bool isListed(PartyObj asker, int secondsLeft = 0) =>
@@ -93,11 +104,9 @@ public partial class GlobalMessage
     /// <summary>Asks in the banner at the top edge.</summary>
     static void askAbove(PartyObj asker, string question, int idYes)
     {
-        TopRequestDialog banner = TopRequestDialog.gI();
-        if (banner.request?.isRepeatOf(asker) == true) return;
+        if (TopRequestDialog.gI().request?.isRepeatOf(asker) == true) return;
         CommandGame yes = new(mText.YES, GameCanvas.instance, idYes, new(asker.charId));
-        Action show = ifOpen(asker, () => banner.show(question, yes, asker), READING_SECONDS);
-        News.showInBanner(subjectOf(asker), show, asker);
+        News.showInBanner(subjectOf(asker), inBanner(asker, question, yes), asker);
     }
 
     static CommandGame refusal(PartyObj asker) => new(mText.khong, GameCanvas.instance, CanvasAction.REFUSE, new(asker));

@@ -225,6 +225,15 @@ public partial class GlobalMessage
         else News.showInTurn(text, () => GameCanvas.startY_NDlg(text, CanvasAction.CONFIRM, new(id), CanvasAction.CLOSE, null));
     }
 
+    /// <summary>What the server asks just now is asked again in its turn.</summary>
+    public static void putOffServersQuestion()
+    {
+        GameCanvas.inputDlg.putOff();
+        if (GameCanvas.currentDlg is not YesNoDialog { text: var question, left: { idAction: CanvasAction.CONFIRM } yes, right: var no }) return;
+        GameCanvas.endDlg();
+        News.putBack(question, () => GameCanvas.startY_NDlg(question, yes, no), isQuestion: true);
+    }
+
     static void zonesListed(Message m)
     {
         Out.printLine3("OPEN_UI_ZONE");

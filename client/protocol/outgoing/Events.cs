@@ -36,12 +36,12 @@ public partial class Service
 
     public void doVote() => choose(messageCmdNew(CMD_NEW_VOTE));
 
-    public void changeHuyHieu(int type) => send(messageCmdNew(CMD_CHANGE_HUY_HIEU).writeByte(type));
+    public void changeHuyHieu(int type) => decide(messageCmdNew(CMD_CHANGE_HUY_HIEU).writeByte(type));
 
     public void doUpdateThuCuoiBook(int indexTab, int indexBag, int idBook) =>
         ask(messageCmdNew(CMD_NEW_USE_ITEM_BOOK_EXP).writeByte(indexTab).writeByte(indexBag).writeShort(idBook));
 
-    public void doUseHuyHieuBook(int idBook) => send(messageCmdNew(CMD_NEW_USE_HUY_HIEU_BOOK).writeShort(idBook));
+    public void doUseHuyHieuBook(int idBook) => decide(messageCmdNew(CMD_NEW_USE_HUY_HIEU_BOOK).writeShort(idBook));
 
     public void doUnlockBook(int idBook) => ask(messageCmdNew(CMD_NEW_UNLOCK_BOOK).writeShort(idBook));
 }

@@ -62,7 +62,7 @@ public partial class Service
 
     public void buffLive(int charId) => send(messageSubCommand(BUFF_LIVE).writeInt(charId));
 
-    public void changePk(int typePk) => send(messageSubCommand(CHANGE_TYPE_PK).writeByte(typePk));
+    public void changePk(int typePk) => decide(messageSubCommand(CHANGE_TYPE_PK).writeByte(typePk));
 
     // Both name what the points are for, so each click may go out at once and means one more.
     public void upPotential(int index, int point) => send(messageSubCommand(POTENTIAL_UP).writeByte(index).writeShort(point));

@@ -56,13 +56,13 @@ public partial class Service
 
     public void clientOk() => send(messageInGame(CLIENT_OK));
 
-    public void updatePhone(string phone) => send(messageCmdNew(CMD_NEW_UPDATE_SDT).writeUTF(phone));
+    public void updatePhone(string phone) => decide(messageCmdNew(CMD_NEW_UPDATE_SDT).writeUTF(phone));
 
-    public void updateBirthDay(string bd) => send(messageCmdNew(CMD_NEW_UPDATE_BIRTHDAY).writeUTF(bd));
+    public void updateBirthDay(string bd) => decide(messageCmdNew(CMD_NEW_UPDATE_BIRTHDAY).writeUTF(bd));
 
     public void changeName(string name, int id) => ask(messageInGame(CHANGE_NAME).writeInt(id).writeUTF(name), movesThings: true);
 
-    public void delAcc() => send(messageInGame(DEL_ACC));
+    public void delAcc() => decide(messageInGame(DEL_ACC));
 
     /// <summary>It has no payload, so one serves for all.</summary>
     readonly Message pingMessage = new(PING);

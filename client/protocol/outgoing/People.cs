@@ -23,7 +23,7 @@ public partial class Service
     void askPerson(string name, Message m)
     {
         RefusedRequests.forget(name);
-        send(m);
+        decide(m);
     }
 
     void askPerson(int charId, Message m) => askPerson(MapScr.getCharInMap(charId)?.name, m);
@@ -41,15 +41,15 @@ public partial class Service
         askPerson(name, new Message(PARTY_INVITE).writeUTF(name));
     }
 
-    public void addPartyAccept(int charId) => send(new Message(PARTY_ACCEPT).writeInt(charId));
+    public void addPartyAccept(int charId) => decide(new Message(PARTY_ACCEPT).writeInt(charId));
 
     public void addPartyCancel(int charId) => send(new Message(PARTY_CANCEL).writeInt(charId));
 
-    public void createParty() => send(messageSubCommand(CREATE_PARTY));
+    public void createParty() => decide(messageSubCommand(CREATE_PARTY));
 
-    public void lockParty(bool isLock) => send(messageSubCommand(LOCK_PARTY).writeBoolean(isLock));
+    public void lockParty(bool isLock) => decide(messageSubCommand(LOCK_PARTY).writeBoolean(isLock));
 
-    public void outParty() => send(new Message(PARTY_OUT));
+    public void outParty() => decide(new Message(PARTY_OUT));
 
     public void changeTeamLeader(int index) => ask(messageSubCommand(CHANGE_TEAMLEADER).writeByte(index), movesThings: true);
 
@@ -71,7 +71,7 @@ public partial class Service
 
     public void requestEnemies() => send(messageSubCommand(REQUEST_ENEMIES));
 
-    public void removeFriend(string name) => send(messageSubCommand(FRIEND_REMOVE).writeUTF(name));
+    public void removeFriend(string name) => decide(messageSubCommand(FRIEND_REMOVE).writeUTF(name));
 
     public void testInvite(int charId) => askPerson(charId, new Message(TI_THI).writeInt(charId));
 
@@ -83,9 +83,9 @@ public partial class Service
 
     public void acceptInviteGTChien(int playerMapId) => goToMatch(new Message(INVITE_GT_CHIEN).writeInt(playerMapId));
 
-    public void addCuuSat(int charId) => send(new Message(ADD_CUU_SAT).writeInt(charId));
+    public void addCuuSat(int charId) => decide(new Message(ADD_CUU_SAT).writeInt(charId));
 
-    public void doThachDau(int type) => send(messageInGame(THACH_DAU).writeByte(type));
+    public void doThachDau(int type) => decide(messageInGame(THACH_DAU).writeByte(type));
 
     /// <summary>Asks about somebody on the ladder (0), or challenges him.</summary>
     public void requestRanked(int index, string name)
@@ -95,7 +95,7 @@ public partial class Service
         else goToMatch(m);
     }
 
-    public void openTop(int id) => send(messageInGame(REQUEST_LIST_TOP).writeByte(id));
+    public void openTop(int id) => decide(messageInGame(REQUEST_LIST_TOP).writeByte(id));
 
     public void requestCongDong(int type, int index) => send(messageInGame(LIST_CONG_DONG).writeByte(type).writeByte(index));
 }

@@ -30,14 +30,14 @@ public partial class Service
         send(m);
     }
 
-    public void tradeAccept() => send(new Message(TRADE_ACCEPT));
+    public void tradeAccept() => decide(new Message(TRADE_ACCEPT));
 
     public void cancelTrade() => send(new Message(TRADE_CANCEL));
 
     public void requestGianHang(string namePlayer, int indexTab) =>
         view(new Message(REQUEST_GIAN_HANG).writeByte(0).writeUTF(namePlayer).writeByte(indexTab));
 
-    public void requestBanVatPham() => send(new Message(REQUEST_GIAN_HANG).writeByte(1));
+    public void requestBanVatPham() => decide(new Message(REQUEST_GIAN_HANG).writeByte(1));
 
     public void requestListNameGianHang() => send(new Message(REQUEST_GIAN_HANG).writeByte(2));
 

@@ -23,9 +23,9 @@ public partial class Service
     /// <summary>Sends nothing: zones are changed by requestChangeZone.</summary>
     public void selectZone(int sub, int value) { }
 
-    public void openUIZone() => send(new Message(OPEN_UI_ZONE));
+    public void openUIZone() => decide(new Message(OPEN_UI_ZONE));
 
-    public void doChangeKenh(int kenhID) => send(messageCmdNew(CMD_NEW_CHANGE_KENH).writeByte(kenhID));
+    public void doChangeKenh(int kenhID) => decide(messageCmdNew(CMD_NEW_CHANGE_KENH).writeByte(kenhID));
 
     public void useItemChangeMap(int indexUI, int indexMenu) =>
         ask(new Message(ITEM_CHANGEMAP).writeByte(indexUI).writeShort(indexMenu), movesThings: true);

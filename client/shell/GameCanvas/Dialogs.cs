@@ -63,7 +63,8 @@ public partial class GameCanvas
     }
 
     /// <summary>Shows a notice after those before it: each stays until the player closes it.</summary>
-    public static void showNotice(string text) => News.showInTurn(text, () => openNotice(text), isQuestion: false);
+    public static void showNotice(string text) =>
+        News.showInTurn(text, () => openNotice(text), isQuestion: false, showAbove: () => GlobalMessage.announce(text));
 
     static void openNotice(string text)
     {
@@ -73,13 +74,13 @@ public partial class GameCanvas
 
     /// <summary>
     /// Called before something other than the player ends the open dialog. A notice too new to have been read is shown again afterwards,
-    /// and a question that still means something elsewhere.
+    /// or one from a long way into the game, and a question that still means something elsewhere.
     /// </summary>
     public static void keepDialog()
     {
         if (currentDlg is not YesNoDialog { text: var text }) return;
         if (requestAsked is { needsAsker: false }) GlobalMessage.putOffQuestion();
-        else if (text == told.Text && getTime() - told.Time < READING_TIME)
+        else if (text == told.Text && (getTime() - told.Time < READING_TIME || currentScr is not MapScr))
         {
             endDlg();
             News.putBack(text, () => openNotice(text));

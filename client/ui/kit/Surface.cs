@@ -142,7 +142,11 @@ public class Surface : Behaviour
         hasActed = GameCanvas.getTime() - timeActed < EFFECT_TIME;
         dropStrayKeys();
         if (Input.Wheel != 0) turnTo(Pointers.Hit(Input.Pointer));
-        if (Input.Typed.Length > 0 && InputField.Current != null) turnTo(InputField.Current.Object);
+        if (Input.Typed.Length > 0 && InputField.Current != null)
+        {
+            turnTo(InputField.Current.Object);
+            Hands.use();
+        }
         for (int i = Input.Touches.Count - 1; i >= 0; i--)
         {
             Touch touch = Input.Touches[i];
@@ -209,7 +213,13 @@ public class Surface : Behaviour
     /// <summary>The last click was there.</summary>
     public static bool isSamePlace(Vector2 place) => Pointers.IsSamePlace(place, placeClicked);
 
-    static void notePlaying(Vector2 place) => isPlaying = nearest<Surface>(hitBeneathWait(place)) == null;
+    // To answer what has come by itself is no work that the next question could disturb.
+    static void notePlaying(Vector2 place)
+    {
+        Surface target = nearest<Surface>(hitBeneathWait(place));
+        isPlaying = target == null;
+        if (target != null && !target.isUnasked) Hands.use();
+    }
 
     // Which window, and since when: one that is shown again asks something else.
     static object windowAt(Vector2 place)

@@ -48,11 +48,12 @@ public partial class MapScr
 
     /// <summary>
     /// A duel begins, and he sees it: what is open closes as if he had closed it himself.
-    /// What others ask, what he can't have read yet, and whatever else was to come, waits until the duel is over.
+    /// What others and the server ask, what he can't have read yet, and whatever else was to come, waits until the duel is over.
     /// </summary>
     void clearForDuel()
     {
         GlobalMessage.putOffQuestion();
+        GlobalMessage.putOffServersQuestion();
         GameCanvas.keepDialog();
         GameCanvas.keepTable();
         News.waitForDuel();

@@ -322,6 +322,7 @@ public class CardTests : SteppedGame
         Assert.Equal((yen + 10_000, 250, null, null), (Me.yen, Char.pointPB, GameCanvas.currentPop, Map.left));
         GameCanvas.endDlg();
 
+        pause();
         command("/rename");
         foreach (string name in (string[])["x", "Lotus"])
         {

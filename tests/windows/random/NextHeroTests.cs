@@ -10,6 +10,7 @@ public sealed class NextHeroTests
         # Time, pointer and keys
         GameCanvas accum frames gameTick tick timeleft px py pxLast pyLast kPress kReleas
         Surface
+        Hands
 
         # Counted from the program's start
         Session_ME recvByteCount sendByteCount

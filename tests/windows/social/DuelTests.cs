@@ -85,6 +85,22 @@ public sealed class DuelTests : PeopleListTest
         Assert.NotNull(shown("The shop is open."));
     }
 
+    [Theory]
+    [InlineData("6B 07 'Ready?'")]
+    [InlineData("5C 'Capital?' 0007")]
+    public void What_the_server_asks_at_the_bell_is_asked_again_after_the_duel(string question)
+    {
+        receive(question);
+        DialogGame asked = GameCanvas.currentDlg;
+        Assert.NotNull(asked);
+        receive(Begins);
+        frames(5 * TicksASecond);
+        Assert.Null(GameCanvas.currentDlg);
+        receive(LanLoses);
+        frames(5);
+        Assert.Same(asked, GameCanvas.currentDlg);
+    }
+
     [Fact]
     public void Whoever_trades_at_the_bell_has_ended_the_trade()
     {

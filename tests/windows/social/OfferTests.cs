@@ -357,14 +357,10 @@ public sealed class OfferTests : PeopleListTest
         }
     }
 
-    // A fight of blows alone is over after a while without any.
     [Theory]
     [InlineData("25 'Lan'", "39")]
     [InlineData(Duel, "43 0000000A 00000001 00000000")]
-    [InlineData(SworeOnMe, "46 0000000A")]
-    [InlineData("E2 A4 00000001 04", "E2 A4 00000001 00")]
-    [InlineData("3D 0000000A 00 0001 00000001", null)]
-    public void Nobody_who_asks_during_a_trade_or_a_fight_disturbs_it(string begins, string ends)
+    public void Nobody_who_asks_during_a_trade_or_at_the_bell_disturbs_it(string begins, string ends)
     {
         LoadMapgame.mapID = Field;
         const string Elsewhere = "Cam";
@@ -374,17 +370,40 @@ public sealed class OfferTests : PeopleListTest
             receive(offer);
             frames(5);
             Assert.Null(GameCanvas.currentDlg);
-            if (ends != null) receive(ends);
-            else now += Minute / 6;
+            receive(ends);
             frames(5);
             Assert.Equal(offer.Contains(Elsewhere) ? Elsewhere : "Bo", GameCanvas.requestAsked?.name);
             Refuse();
         }
     }
 
+    // A fight of blows alone is over after a while without any.
+    [Theory]
+    [InlineData(SworeOnMe, "46 0000000A")]
+    [InlineData("E2 A4 00000001 04", "E2 A4 00000001 00")]
+    [InlineData("3D 0000000A 00 0001 00000001", null)]
+    public void The_top_edge_asks_whoever_fights(string begins, string ends)
+    {
+        LoadMapgame.mapID = Field;
+        foreach (string offer in new[] { offers["a trade"](11), offers["a duel"](11), offers["a war of clans"](11) })
+        {
+            receive(begins);
+            receive(offer);
+            Assert.Equal((null, "Bo"), (GameCanvas.currentDlg, Panel.request?.name));
+            Refuse();
+            if (ends != null) receive(ends);
+            else now += Minute / 6;
+            RefusedRequests.clear();
+            receive(offer);
+            Assert.Equal("Bo", GameCanvas.requestAsked?.name);
+            Refuse();
+            RefusedRequests.clear();
+        }
+    }
+
     // They set off repeated fire, which alone keeps nobody from asking.
     [Fact]
-    public void Nobody_who_asks_between_quick_taps_on_the_fight_button_disturbs_them()
+    public void The_top_edge_asks_between_quick_taps_on_the_fight_button()
     {
         LoadMapgame.mapID = Field;
         for (int tap = 0; tap < 30; tap++)
@@ -394,11 +413,7 @@ public sealed class OfferTests : PeopleListTest
             new MapScr.IActionButIcon(MapScr.gI(), MapScr.BUT_FIGHT).performAction();
         }
         receive(offers["a trade"](11));
-        frames(5);
-        Assert.Null(GameCanvas.currentDlg);
-        now += Minute / 6;
-        frames(5);
-        Assert.Equal("Bo", GameCanvas.requestAsked?.name);
+        Assert.Equal((null, "Bo"), (GameCanvas.currentDlg, Panel.request?.name));
     }
 
     // Whoever has lost wants another one.
@@ -607,6 +622,7 @@ public sealed class OfferTests : PeopleListTest
     public void Old_rows_of_one_person_do_not_pile_up_in_the_open_list()
     {
         OpenSocial(TeamListPopupQor.TAB_REQUESTS);
+        pause();
         for (int stake = 1; stake < 10; stake++)
         {
             receive(Bet(stake));

@@ -1,0 +1,23 @@
+namespace Kessar;
+
+/// <summary>
+/// What the player's hands are at. Whatever comes by itself asks here first: while they are busy it takes no click and no key from them,
+/// but is told at the top edge, or waits until he pauses.
+/// </summary>
+public static class Hands
+{
+    // Milliseconds without a click, a key or a blow after which he has paused.
+    const int PAUSE = 2000;
+
+    // None before he has touched anything.
+    static long? timeUsed;
+
+    /// <summary>He has just clicked in a window, chosen from a menu, typed or struck. Walking alone keeps nobody from speaking to him.</summary>
+    public static bool areBusy => GameCanvas.getTime() - timeUsed < PAUSE || Char.itMe().hasFoughtWithin(PAUSE);
+
+    /// <summary>He does something that no question may take a click or a key from. On his way into the game he does nothing else.</summary>
+    public static void use()
+    {
+        if (GameCanvas.currentScr is MapScr) timeUsed = GameCanvas.getTime();
+    }
+}
