@@ -762,6 +762,23 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
+    public void Quick_taps_on_the_fight_button_strike_as_soon_as_he_is_rested()
+    {
+        const int TAPS = 125, IN_20_SECONDS = 47;
+        enterMeadow();
+        faceBoss();
+        Player own = server.Game.Players.Single();
+        own.Room.Monsters[0].Hp = 1_000_000_000;
+        for (int i = 0; i < TAPS; i++)
+        {
+            own.Self.Mp = Me.MP = Me.maxMP;
+            tap(Map.imgFight);
+            frames(6);
+        }
+        Assert.InRange(attacks, IN_20_SECONDS, 52);
+    }
+
+    [Fact]
     public void Auto_play_hunts_by_itself_and_the_pet_keeps_up()
     {
         enterMeadow(SWORD, "/pet");
