@@ -23,6 +23,9 @@ public class TopRequestDialog
     public bool isShow;
     public CommandGame cmd;
 
+    // A long question is written smaller.
+    int fontSize;
+
     PartyObj asker;
     public mTextLib textInfo, textOk;
 
@@ -49,7 +52,9 @@ public class TopRequestDialog
         if (obj == null) createUI();
         mUILib.setPosition(obj, 0, y);
         textOk.setText(mText.dongY);
+        textInfo.text.FontSize = fontSize;
         textInfo.setTextFix(text);
+        textInfo.fitBox(wText - 6, h - 20);
         obj.Active = true;
         obj.SetIndex(int.MaxValue);
         obj.Get<Surface>().appear(isUnasked: true);
@@ -66,8 +71,8 @@ public class TopRequestDialog
         textOk = mUILib.createFont(ok, "", 0, -2, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
         textInfo = mUILib.createFont(obj, "", -wBut / 2 - 3, 0, mUILib.TAHOMA_BROWM, 0);
         textInfo.trans.Name = "Text";
-        textInfo.setRect(wText - 6, h - 20);
         textInfo.text.LineSpacing = 1.1f;
+        fontSize = textInfo.text.FontSize;
         mUILib.createButton(obj, w / 2, h / 2, LoadData.sprClose, new IClickButton(this, 0));
     }
 

@@ -32,6 +32,8 @@ static partial class Scenes
         new("banner-notice", () => PopupTopInfo.addInfo("Máy chủ sẽ bảo trì lúc 23:00, các bạn nhớ thoát game đúng giờ nhé!", 150, -1))
             { Steps = 100, Outside = ["PopupTopInfo"] },
         new("banner-request", () => GameCanvas.startTopDlg("Kiếm Khách " + mText.INVITEPARTY, 8887, new(1))) { Steps = 30, Outside = ["TopRequestDialog"] },
+        new("banner-bet", () => TopRequestDialog.gI().show($"Kiếm Khách Vô Danh {mText.INVITETESTDUN_0}1.000.000{mText.INVITETESTDUN_1}", new("", 1)))
+            { Steps = 30, Outside = ["TopRequestDialog"] },
         new("alert", () => AlertPopupQor.gI().showAlert(mText.ketQua,
             "c0Trận đấu đã kết thúc\nc1Phe Mặt Trời thắng\nc4Kiếm Khách hạ 12 đối thủ\nc6Không có phần thưởng\nc7Điểm của bạn: 45\nc9Thắng liên tiếp 3 trận\nCảm ơn các bạn đã tham gia, hẹn gặp lại vào tuần sau", false)),
         new("alert-long", () =>
