@@ -57,6 +57,23 @@ public class NewPageTests : LoginTest
         }
     }
 
+    // The first one was a slip of the operator's, or both have come since he went away.
+    [Theory]
+    [InlineData(Named)]
+    [InlineData("There is a newer version")]
+    public void The_last_of_several_pages_is_opened_and_no_other_is_asked_about(string info)
+    {
+        press(mText.vaoGame);
+        events['n']();
+        frames(3);
+        Wire.Receive($"E1 32 '{info}' 'https://newer.example/'");
+        frames(3);
+        Assert.Equal(info, GameCanvas.msgdlg.text);
+        press(mText.YES);
+        frames(3);
+        Assert.Equal(("newer.example", null), (Assert.Single(pages).Host, GameCanvas.currentDlg));
+    }
+
     // He has left the game to itself, and a thousand players log in at once.
     [Fact]
     public void Whoever_is_asked_while_the_game_logs_in_by_itself_is_left_alone_and_asked_once()

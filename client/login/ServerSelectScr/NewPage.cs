@@ -11,14 +11,18 @@ public partial class ServerSelectScr
     /// <summary>He is asked about it just now. Whatever else there is to say comes after his answer.</summary>
     public static bool isAskedForPage => page != null && GameCanvas.currentDlg?.left is { idAction: OPEN_LINK, actionLis: ServerSelectScr };
 
-    /// <summary>The server recommends a page. While the game logs in by itself, each attempt would ask anew.</summary>
+    /// <summary>
+    /// The server recommends a page. While the game logs in by itself, each attempt would ask anew. Another page takes the place of the last one,
+    /// also in the open question.
+    /// </summary>
     public void onPopupDownLoad(string info, string link)
     {
         Page named = new(info, link);
-        if (isLoginAgain && named == answered) return;
-        if (page != null && page != named) News.withdraw(page.Info);
+        if (named == page || (isLoginAgain && named == answered)) return;
+        if (page != null) News.withdraw(page.Info);
         page = named;
-        News.showInTurn(info, askForPage);
+        if (isAskedForPage) askForPage();
+        else News.showInTurn(info, askForPage);
     }
 
     public void askForPage() =>
