@@ -36,7 +36,6 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
     public void ask()
     {
         requests++;
-        shelf = DataShelf.own();
         cached() = -1;
         request();
     }
@@ -88,7 +87,7 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
         {
             DataReader d = new(data);
             read(d);
-            shelf = DataShelf.find(versionKey, d.version) ?? DataShelf.own();
+            shelf = DataShelf.choose(versionKey, d.version);
             d.publish();
             return true;
         }

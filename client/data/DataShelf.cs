@@ -14,13 +14,17 @@ static class DataShelf
     /// <summary>Where that version is kept; null for nowhere. The record begins with the version.</summary>
     public static string find(string record, int version) => Array.Find(all, shelf => RmsQor.loadRMSInt(shelf + record) == version);
 
-    /// <summary>What the chosen server sends goes here.</summary>
-    public static string own()
+    /// <summary>Where what the chosen server sends goes.</summary>
+    public static string choose(string record, int version) => find(record, version) ?? own();
+
+    static string own()
     {
         string server = ServerSelectScr.chosenName ?? "";
         string[] owners = Array.ConvertAll(all, static shelf => RmsQor.loadRMSString(shelf + OWNER));
         int place = Array.IndexOf(owners, server);
         if (place < 0) place = Array.IndexOf(owners, null);
+        // An operator may have given his servers other names since.
+        if (place < 0) place = Array.FindIndex(owners, static owner => !GameMidlet.nameSV.Contains(owner));
         if (place < 0) place = all.Length - 1;
         RmsQor.saveRMSString(all[place] + OWNER, server, canBeFetched: true);
         return all[place];

@@ -213,6 +213,14 @@ public class SyncTests : StartedTest
         play(0, 2 * OTHERS);
         play(1, OTHERS);
 
+        // Year after year there are new ones with tables of their own, and two of them are played.
+        for (int year = 3; year < 9; year++)
+        {
+            GameMidlet.nameSV = [$"Of {year}", $"Also of {year}"];
+            foreach (string fetched in (string[])[Everything, Ready])
+                for (sbyte server = 0; server < GameMidlet.nameSV.Length; server++) play(server, (2 * year + server) * OTHERS, fetched);
+        }
+
         int? picture() => Util.readFiles(DownloadPopupQor.ofPictures(icon), false)?[0];
 
         void play(sbyte server, int later = 0, string fetched = Ready)

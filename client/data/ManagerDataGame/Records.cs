@@ -31,7 +31,7 @@ public static partial class ManagerDataGame
         int start = reader.posRead;
         int version = reader.readInt();
         createWaypoint(reader);
-        string shelf = DataShelf.find(WAYPOINTS, version) ?? DataShelf.own();
+        string shelf = DataShelf.choose(WAYPOINTS, version);
         RmsQor.saveRMS(shelf + WAYPOINTS, reader.buffer[start..], canBeFetched: true);
     }
 
