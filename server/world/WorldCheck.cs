@@ -256,6 +256,7 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
         {
             Spot at = new("side-quests.json", Name: quest.Name.En);
             NeedNpcOnMap(at, quest.Npc, quest.Map);
+            Require(at, world.SideQuests.Count(other => other.Name.Vi == quest.Name.Vi) == 1, "another side quest has this Vietnamese name, by which heroes know it");
             Require(at, !ofMainQuests.Contains(quest.Npc), $"NPC {quest.Npc} has a part in a main quest, so he can give no side quest");
             Require(at, quest.Steps.Length > 0 && quest.Steps[^1].Npc == quest.Npc, "the last step has to lead back to whoever gives the quest");
             Require(at, quest.Steps.SkipLast(1).All(step => CanBeAside(step.Kind)), "a side quest can ask to kill, win, take, use, skill, point, friend or upgrade, and then comes the report");

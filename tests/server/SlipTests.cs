@@ -71,6 +71,8 @@ public sealed class SlipTests : IDisposable
         "side-quests.json, \"Rei's kite\": a side quest can ask to kill, win, take, use, skill, point, friend or upgrade, and then comes the report")]
     [InlineData("side-quests.json", "\"npc\": 17, \"map\": 1, \"exp\": 120", "\"npc\": 17, \"map\": 255, \"exp\": 120",
         "side-quests.json, \"Rei's kite\": there is no map 255 in maps", "side-quests.json, \"Rei's kite\": a side quest can name no map beyond 254")]
+    [InlineData("side-quests.json", "Hoàng tử cóc", "Con diều của Rei", "side-quests.json, \"Rei's kite\": another side quest has this Vietnamese name, by which heroes know it",
+        "side-quests.json, \"The toad prince\": another side quest has this Vietnamese name, by which heroes know it")]
     [InlineData("guide.json", "\"level\": 14", "\"level\": 1400", "guide.json: 1400 is more than clients can take")]
     [InlineData("skills.tsv", @"^(5\t117\t0\t50\t10\t)0", "${1}70000", "skills.tsv: 70000 is more than clients can take")]
     [InlineData("skills.tsv", @"^10\t146(\t.*\n)", "$&10\t200$1", "skills.tsv, line 165: number 200 is too large: with 158 skills in all, the highest is 157")]
