@@ -93,7 +93,7 @@ public partial class ControllerTestGame
     {
         p.readParam(m, "class");
         GlobalMessage.readPotential(m.reader(), p);
-        p.classChar = ManagerDataGame.listClasss[m.reader().readByte()];
+        p.classChar = ManagerDataGame.getClass(m.reader().readByte());
         p.sPoint = m.reader().readShort();
         p.pPoint = m.reader().readShort();
         p.listSkill.Clear();
