@@ -124,7 +124,7 @@ sealed class TextLayout
                 (first, gap, start, inked) = (i + 1, i + 1, g.Pen, g.Pen);
                 continue;
             }
-            if (i > first && FollowsSpace(i)) gap = i;
+            if (i > first && MayBeginLine(i)) gap = i;
             if (letter == ' ') continue;
 
             float end = g.Pen + g.Shape.Advance;
@@ -144,7 +144,8 @@ sealed class TextLayout
         lines.Add(new(first, glyphs.Count, start, Math.Max(0, inked - start)));
     }
 
-    bool FollowsSpace(int glyph) => plain[glyphs[glyph - 1].Shape.Char] == ' ' && plain[glyphs[glyph].Shape.Char] != ' ';
+    // Vietnamese texts have a space before their question mark, which never stands alone on a line.
+    bool MayBeginLine(int glyph) => plain[glyphs[glyph - 1].Shape.Char] == ' ' && plain[glyphs[glyph].Shape.Char] is not (' ' or '?');
 
     // The first glyph of the Thai word that holds this one; the line's first when it began earlier or is not Thai.
     int ThaiWordStart(int glyph, int first)

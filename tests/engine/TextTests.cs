@@ -136,6 +136,23 @@ public class TextTests : OnStage
         }
     }
 
+    [Fact]
+    public void A_question_mark_takes_the_word_before_it_to_the_next_line()
+    {
+        UIText text = Text("một hai ba");
+        text.Size = new(text.PreferredWidth, 40);
+        text.Wrap = true;
+
+        Assert.Equal(Drawn("một hai\nba ?"), Drawn("một hai ba ?"));
+
+        Vertex[] Drawn(string words)
+        {
+            text.Text = words;
+            Painter.Paint(list);
+            return [.. list.Vertices];
+        }
+    }
+
     [Theory]
     [InlineData("ทหารทหารทหารทหาร")]
     [InlineData("ทหาร ทหาร<color=#FF0000>ทหาร</color>ทหาร")]
