@@ -129,8 +129,9 @@ public class BanVatPhamPopupQor : MapViewPopup
         else if (price == 0) GameCanvas.startOKDlg(mText.INVALID_NUM);
         else
         {
-            string question = mText.SALE_ASK + askedPrice + mText.cuoiCauHoi;
-            askToPart(taken[0], Prompt.about(fullNameOf(taken[0], taken[0].quantity), question), () => MapScr.gI().actionPerform(MapScr.SALE_CONFIRM, null), askToSell);
+            string question = Prompt.about(fullNameOf(taken[0], taken[0].quantity), mText.SALE_ASK + askedPrice + mText.cuoiCauHoi);
+            // What nobody buys comes back.
+            askToPart(taken[0], question, () => MapScr.gI().actionPerform(MapScr.SALE_CONFIRM, null), askToSell, isForEver: false);
         }
     }
 

@@ -20,7 +20,9 @@ public partial class PopupQor
     static string trainingOf(ItemGame mount)
     {
         string level = mount.upgrade == ItemGame.UNTOLD ? "" : $", {mText.level} {mount.upgrade + 1}";
-        return $"{level}, {mText.count(mount.sys + 1, mText.STAR)}";
+        // Every mount has the first, and more are known only with its details.
+        string stars = mount.sys > 0 ? $", {mText.count(mount.sys + 1, mText.STAR)}" : "";
+        return level + stars;
     }
 
     static bool isPrecious(ItemGame item) =>
@@ -37,13 +39,19 @@ public partial class PopupQor
 
     /// <summary>
     /// A question about something precious begins otherwise, for a series of them is answered by rote.
+    /// What would be gone for ever is given away only by whoever has had the time to read that.
     /// If it turns out to be precious only behind the question, <c>askAnew</c> follows in place of <c>onYes</c>.
     /// </summary>
-    protected void askToPart(ItemGame item, string question, Action onYes, Action askAnew)
+    protected void askToPart(ItemGame item, string question, Action onYes, Action askAnew, bool isForEver = true)
     {
         bool isWarned = isPrecious(item);
-        if (isWarned && isHalfKnown(item)) awaitDetails(item, warn);
-        else Prompt.confirm(isWarned ? $"{mText.thinkTwice} {question}" : question, goOn);
+        if (isWarned && isHalfKnown(item))
+        {
+            awaitDetails(item, warn);
+            return;
+        }
+        Prompt.confirm(isWarned ? $"{mText.thinkTwice} {question}" : question, goOn);
+        if (isWarned && isForEver) GameCanvas.msgdlg.modal.setNews();
 
         void goOn()
         {

@@ -8,7 +8,7 @@ public sealed class PartingTests : SteppedGame
 {
     const int WOLF = 443, WOLF_ENTRY = 13, SERIES = 20;
 
-    const string TRAINED = "Gray wolf, level 46, 5 stars", FRESH = "Gray wolf, level 1, 1 star";
+    const string TRAINED = "Gray wolf, level 46, 5 stars", FRESH = "Gray wolf, level 1";
 
     Player own => server.Game.Players.Single();
 
@@ -83,7 +83,16 @@ public sealed class PartingTests : SteppedGame
             }
             Assert.Contains(name, Question);
             Assert.Equal((name, slot > 0), (name, Question.StartsWith(mText.thinkTwice, StringComparison.Ordinal)));
+            if (slot > 0 && where != "stall") AnswerByRote(slot);
             press(mText.khong);
+        }
+
+        void AnswerByRote(int slot)
+        {
+            frames(FRAMES_A_SECOND / 2);
+            click(middle((UIObject)shown(mText.YES).Parent));
+            frames(FRAMES_A_SECOND / 2);
+            Assert.NotNull(own.Self.Bag[slot]);
         }
 
         (ItemGrid, string[]) Open()
@@ -110,7 +119,7 @@ public sealed class PartingTests : SteppedGame
         line.Lag = 6;
         tap(ShopItemPopup.gI().gridInven[0].obj);
         press(mText.sale);
-        Assert.StartsWith("Gray wolf, 1 star:", Question);
+        Assert.StartsWith("Gray wolf:", Question);
         press(mText.YES);
         within(5, () => shown(mText.YES) != null, "another question");
         Assert.StartsWith($"{mText.thinkTwice} Gray wolf, 5 stars:", Question);
