@@ -266,16 +266,17 @@ public class KitTests : KitTest
 
     static UIObject rowOf(ScrollList list, char name) => (UIObject)list.content.Children.Single(row => Equals(row.Key, name));
 
-    [Fact]
-    public void What_is_still_listed_stays_the_same_piece_chosen_and_in_its_place()
+    // How far the list is scrolled: to the edge of a row, or into one.
+    [Theory, InlineData(100), InlineData(110)]
+    public void What_is_still_listed_stays_the_same_piece_chosen_and_in_its_place(float way)
     {
         ScrollList list = people();
         list.select('F');
-        list.view.Offset = new(0, 110 * GameMidlet.zoomLevel);
+        list.view.Offset = new(0, way * GameMidlet.zoomLevel);
         (UIObject chosen, UIObject changed) = (rowOf(list, 'F'), rowOf(list, 'G'));
         Vector2 place = chosen.WorldPosition;
 
-        foreach (string names in new[] { "XABCDEFGHIJ", "CDEFGHIJ", "CDEFgHIJK" })
+        foreach (string names in new[] { "XABCDEFGHIJ", "CDEFGHIJ", "CEFGHIJK", "CEFgHIJKL" })
         {
             show(list, names);
             Assert.Equal((chosen, place, LoadData.sprCell[1]), (rowOf(list, 'F'), chosen.WorldPosition, ((UIImage)chosen).Sprite));

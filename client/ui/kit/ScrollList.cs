@@ -168,11 +168,13 @@ public class ScrollList
         if (scrolled < STILL || staying.Length == 0 || isSorted) return 0;
 
         float sight = scrolled + aim;
-        int seen = Array.FindLastIndex(staying, old => along(old.piece.place) - mUILib.getWidth(along(old.obj.Size)) / 2 < sight);
-        Shown stays = staying[Math.Max(0, seen)];
+        int ahead = shown.TakeWhile(old => endOf(old) <= sight).Count();
+        Shown stays = shown.Take(ahead + 1).LastOrDefault(old => next.ContainsKey(old.piece.key), staying[0]);
         return placeOf(stays) - along(stays.piece.place);
 
         float placeOf(Shown old) => next[old.piece.key];
+
+        float endOf(Shown old) => along(old.piece.place) + mUILib.getWidth(along(old.obj.Size)) / 2;
     }
 
     // From the start of the view to the pointer; 0 if that is elsewhere.

@@ -397,6 +397,16 @@ public sealed class TradeTests : PlayingTest
         Assert.Equal(2, Market.itemInfo.item.itemId);
     }
 
+    [Theory, InlineData(1), InlineData(2)]
+    public void Of_two_sellers_who_have_one_name_the_one_that_he_clicks_is_chosen(int clicked)
+    {
+        receive("5B 0002 'Lan' 'Lan'");
+        tap(row(clicked));
+        Assert.Equal([clicked], Enumerable.Range(0, 3).Where(i => ((UIImage)row(i)).Sprite == LoadData.sprCell[1]));
+
+        static UIObject row(int i) => (UIObject)Market.objBg.Find("row " + i);
+    }
+
     [Fact]
     public void A_seller_whose_last_goods_were_bought_leaves_the_list()
     {

@@ -36,7 +36,7 @@ public sealed class SocialWindowTests : PeopleListTest
         Assert.False(MapScr.gI().isPaintPopup() || MapScr.gI().isLockKey);
     }
 
-    // Then one of them is painted anew.
+    // Then one of them is painted anew, and the other leaves.
     [Theory, InlineData(1), InlineData(2)]
     public void Of_two_who_have_one_name_the_one_that_he_clicks_is_chosen(int clicked)
     {
@@ -46,8 +46,14 @@ public sealed class SocialWindowTests : PeopleListTest
         tap(row(clicked));
         MapScr.getCharInMap(21).level++;
         frames(REFRESHED);
-        Assert.Equal([clicked], Enumerable.Range(0, 3).Where(i => ((UIImage)row(i)).Sprite == LoadData.sprBgBanBeFocus));
+        Assert.Equal([clicked], chosen(3));
         Assert.Equal(clicked, MapScr.indexRow);
+
+        receive(Leaves(clicked == 1 ? 21 : 20));
+        frames(REFRESHED);
+        Assert.Equal([1], chosen(2));
+
+        static IEnumerable<int> chosen(int people) => Enumerable.Range(0, people).Where(i => ((UIImage)row(i)).Sprite == LoadData.sprBgBanBeFocus);
 
         static UIObject row(int i) => (UIObject)Window.objBg.Find("row " + i);
     }

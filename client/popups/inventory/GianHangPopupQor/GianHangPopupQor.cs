@@ -132,7 +132,7 @@ public partial class GianHangPopupQor : MapViewPopup
     {
         if (index == indexDaiLy && index != NONE) return;
         indexDaiLy = index;
-        listOwners.select(owner);
+        markOwner();
         askAnew();
     }
 

@@ -50,12 +50,15 @@ public partial class GianHangPopupQor
     void createOwners()
     {
         listOwners.showRows([rowOf("", mText.ALL), .. listNameGianHang.Select(name => rowOf(name, PlainText.Of(name)))], "");
-        listOwners.select(owner);
+        markOwner();
     }
+
+    /// <summary>One name may stand there twice.</summary>
+    void markOwner() => listOwners.select(ScrollList.tellApart(["", .. listNameGianHang]).ElementAt(indexDaiLy + 1));
 
     Row rowOf(string name, string caption) => new(name, null,
         row => Label.middle(row, caption, 0, 0, mUILib.TAHOMA_NEW, Colors.inkMarket, listOwners.w - 10),
-        _ => clickListName(listNameGianHang.IndexOf(name)));
+        key => clickListName(listOwners.slotOf(key) - 1));
 
     /// <summary>Another list, or in another order.</summary>
     void showAnew()

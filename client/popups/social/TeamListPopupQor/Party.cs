@@ -111,7 +111,7 @@ public partial class TeamListPopupQor
         buttonParty.setCaption(hasParty ? memberCommand().caption : mText.CREATE_TEAM);
         if (hasParty)
         {
-            scroll.showRows(listParty.Select(member => rowOf(member.name, (member.charId, member.c, member.gender, member.hair, isLeader), row => paint(row, member), hasSheet: true)), "", name: "listTeam");
+            scroll.showRows(listParty.Select(member => rowOf(member.name, (member.charId, member.c, member.gender, member.hair, isLeader), row => paint(row, member), member.name)), "", name: "listTeam");
             return;
         }
         scroll.showRows(listPtMap.Select(party => rowOf(party.name, (party.level, party.size), row => paintFound(row, party))), isSearching ? mText.xinCho : mText.khongCoNhom);

@@ -39,7 +39,7 @@ public partial class TeamListPopupQor
 
     void createTabNear()
     {
-        scroll.showRows(MapScr.listCharInMap.Select(c => rowOf(c.name, PersonRow.stateOf(c), row => paint(row, c), hasSheet: true)), mText.NO_ONE, name: "listNear");
+        scroll.showRows(MapScr.listCharInMap.Select(c => rowOf(c.charID, (c.name, PersonRow.stateOf(c)), row => paint(row, c), c.name)), mText.NO_ONE, name: "listNear");
     }
 
     void paint(PersonRow row, Char c)

@@ -154,16 +154,16 @@ public partial class TeamListPopupQor : MapViewPopup
 
     static float pitch => PersonRow.hFace + ROW_BEYOND_FACE + ROW_GAP;
 
-    /// <summary>A click chooses the row, and may ask for that person's sheet.</summary>
-    Row rowOf(string name, object state, Action<PersonRow> paint, bool hasSheet = false)
+    /// <summary>A click chooses the row, and asks for the sheet of whoever is named.</summary>
+    Row rowOf(object key, object state, Action<PersonRow> paint, string viewed = null)
     {
-        return new(name, state, row => paint(new(row)), click);
+        return new(key, state, row => paint(new(row)), click);
 
-        void click(object key)
+        void click(object listed)
         {
-            MapScr.indexRow = scroll.slotOf(key);
-            scroll.select(key);
-            if (hasSheet) Service.gI().viewInfo(name, -1, false, 0);
+            MapScr.indexRow = scroll.slotOf(listed);
+            scroll.select(listed);
+            if (viewed != null) Service.gI().viewInfo(viewed, -1, false, 0);
         }
     }
 
