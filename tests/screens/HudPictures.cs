@@ -136,7 +136,9 @@ public sealed class HudPictures : SteppedGame
         // The practice world has no such map: the arena stands in for it.
         (LoadMapgame.mapID, Char.countMuaHeLeft, Char.countMuaHeRight) = (MapScr.MAP_SUN_MOON, 12, 7);
         Map.initData();
-        (Me.charFocus, Char.isManualFocus, Me.isAura) = (MapScr.listCharInMap.MinBy(c => Math.Abs(c.x - Me.x)), true, true);
+        Char ally = MapScr.listCharInMap.MinBy(c => Math.Abs(c.x - Me.x));
+        (Me.x, Me.y) = (ally.x - 20, ally.y);
+        (Me.charFocus, Char.isManualFocus, Me.isAura) = (ally, true, true);
         HudSamples.buff(EffectGame.EFF_ARMOR, 90, 300, 400);
         HudSamples.buff(EffectGame.EFF_AURA, 90, 1, 3);
         HudSamples.buff(Wait, 30);
