@@ -197,6 +197,7 @@ public class ArrivalTests : PlayingTest
         { "E2 B8 00000007", "7", () => $"{Me.luong}" },
         { "E2 B9 0000005A", "110 +90 3", () => $"{Me.luong} {Rising(Me)} {BagPopupQor.gI().subLuong}" },
         { "E2 B9 FFFFFFFB", "15 -5", () => $"{Me.luong} {Rising(Me)}" },
+        { "E2 B9 000F4240", $"{mText.RECEIVE} 1.000.000 {mText.GOLD}", () => Notice },
         { "E2 AF 04", "4", () => $"{Me.pk}" },
         { "E2 97 00000064", "900 100", () => $"{Me.xu} {Me.xuRuong}" },
         { "E2 98 00000064", "1100 -100", () => $"{Me.xu} {Me.xuRuong}" },

@@ -66,7 +66,7 @@ public partial class GlobalMessage
 
         Char.itMe().luong = (int)Math.Min(int.MaxValue, (long)Char.itMe().luong + change);
         rise(m, Char.itMe(), signed(change), FlyTextObjMap.ADDMONEY, ABOVE);
-        if (change > 0 && GameCanvas.currentPop != ListGiftPopupQor.gI()) InfoMeObj.addInfo($"{mText.RECEIVE} {change} {mText.GOLD}", NOTICE_SPEED);
+        if (change > 0 && GameCanvas.currentPop != ListGiftPopupQor.gI()) InfoMeObj.addInfo($"{mText.RECEIVE} {GameCanvas.getMoneys(change)} {mText.GOLD}", NOTICE_SPEED);
         BagPopupQor.gI().subLuong = Math.Max(Math.Abs(change / BagPopupQor.COUNTING_STEPS), 1);
     }
 

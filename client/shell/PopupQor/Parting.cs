@@ -25,8 +25,12 @@ public partial class PopupQor
         return level + stars;
     }
 
-    static bool isPrecious(ItemGame item) =>
-        item.isHaveGem() || ItemCell.plusOf(item) > 0 || (item.isTypeMounts() && (item.upgrade > 0 || item.sys > 0));
+    static bool isPrecious(ItemGame item)
+    {
+        if (item.isTypeMounts()) return item.upgrade > 0 || item.sys > 0;
+        // Fresh gems may have a level already.
+        return item.isTypeGem() ? item.exp > 0 : item.isHaveGem() || ItemCell.plusOf(item) > 0;
+    }
 
     /// <summary>Only its details tell of gems and stars, and they are not there yet.</summary>
     static bool isHalfKnown(ItemGame item) => item.expires == 0 && (item.isTypeBody() || item.isTypeMounts());

@@ -6,7 +6,7 @@ namespace Kessar.Tests;
 // What he sells, lists, feeds or throws away is gone for ever, and he answers a series of questions by rote.
 public sealed class PartingTests : SteppedGame
 {
-    const int WOLF = 443, WOLF_ENTRY = 13, SERIES = 20;
+    const int WOLF = 443, RUBY = 640, WOLF_ENTRY = 13, SERIES = 20;
 
     const string TRAINED = "Gray wolf, level 46, 5 stars", FRESH = "Gray wolf, level 1";
 
@@ -67,10 +67,11 @@ public sealed class PartingTests : SteppedGame
     [InlineData("stall")]
     public void A_question_names_level_and_stars_and_begins_otherwise_for_something_trained(string where)
     {
-        Carry(Wolf(0), Wolf(45), new Item { Template = 95, Upgrade = 8 });
+        const int FRESH_ONES = 2;
+        Carry(Wolf(0), new Item { Template = RUBY }, Wolf(45), new Item { Template = 95, Upgrade = 8 });
         (ItemGrid grid, string[] buttons) = Open();
         exchange();
-        (int slot, string name)[] things = [(0, FRESH), (1, TRAINED), .. where == "shop" ? Array.Empty<(int, string)>() : [(2, " +8")]];
+        (int slot, string name)[] things = [(0, FRESH), (1, "Ruby +1"), (2, TRAINED), .. where == "shop" ? Array.Empty<(int, string)>() : [(3, " +8")]];
         foreach ((int slot, string name) in things)
         {
             tap(Enumerable.Range(0, grid.count).Select(i => grid[i]).First(cell => cell.item?.indexUI == slot).obj);
@@ -82,8 +83,9 @@ public sealed class PartingTests : SteppedGame
                 press(button);
             }
             Assert.Contains(name, Question);
-            Assert.Equal((name, slot > 0), (name, Question.StartsWith(mText.thinkTwice, StringComparison.Ordinal)));
-            if (slot > 0 && where != "stall") AnswerByRote(slot);
+            bool isTrained = slot >= FRESH_ONES;
+            Assert.Equal((name, isTrained), (name, Question.StartsWith(mText.thinkTwice, StringComparison.Ordinal)));
+            if (isTrained && where != "stall") AnswerByRote(slot);
             press(mText.khong);
         }
 
