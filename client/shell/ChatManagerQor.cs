@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 /// <summary>All chat lines of this run, in tabs: the four channels first, then one tab for each partner.</summary>
@@ -36,6 +38,9 @@ public class ChatManagerQor
 
     /// <summary>Lines that he has ended sooner than the next one may go out.</summary>
     public readonly Queue<(string text, ChatTabObj reader)> due = [];
+
+    /// <summary>In whose tab the end of the game has cut off a line.</summary>
+    public ChatTabObj cutOff;
 
     // The field that shows a line, and the tab that the line is for.
     (TFieldQor field, ChatTabObj tab) writing;
@@ -165,7 +170,15 @@ public class ChatManagerQor
         {
             putLineAway();
             field.setText(reader.line);
+            reader.line = "";
         }
+        writing = (field, reader);
+    }
+
+    /// <summary>The field begins a new line for that reader. What he has left in another one waits on.</summary>
+    public void beginLine(TFieldQor field, ChatTabObj reader)
+    {
+        putLineAway();
         writing = (field, reader);
     }
 
@@ -173,8 +186,17 @@ public class ChatManagerQor
     public void putLineAway(TFieldQor field = null)
     {
         if (field != null && field != writing.field) return;
-        writing.tab?.line = writing.field.takeText();
+        string line = writing.field?.takeText() ?? "";
+        if (line != "") writing.tab.line = line;
         writing = default;
+    }
+
+    /// <summary>The game ends. Whoever comes back goes on with the line that he was writing.</summary>
+    public void cutLineOff()
+    {
+        bool isWriting = writing.field != null && InputField.HasBegun(begun => begun == writing.field.objBg);
+        if (isWriting) cutOff = writing.tab;
+        putLineAway();
     }
 
     /// <summary>Another player has no part in these lines.</summary>

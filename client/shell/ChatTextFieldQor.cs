@@ -41,9 +41,15 @@ public class ChatTextFieldQor : IActionListenerQor
 
     public ChatTextFieldQor() => tfChat = new() { x = 16, width = w0 - 40, height = 20, isFocus = true, name = "chat", maxTextLenght = MOST_LETTERS };
 
+    /// <summary>Opens for a new line. What he has left in another field for the same reader stays there.</summary>
     public void startChat(IChatableText parentScreen, ChatTabObj to)
     {
-        if (GameCanvas.currentDlg == null) goOn(to);
+        if (GameCanvas.currentDlg != null) return;
+        ChatManagerQor chat = ChatManagerQor.gI();
+        bool hasLine = (isShow && !isEmpty) || chat.cutOff == to;
+        if (!hasLine) chat.beginLine(tfChat, to);
+        chat.cutOff = null;
+        goOn(to);
     }
 
     /// <summary>Opens with what was begun for that reader, in whichever field. The title tells who he is.</summary>

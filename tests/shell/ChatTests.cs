@@ -62,9 +62,9 @@ public class ChatTests : ShellTest
         static IEnumerable<string> texts(DisplayObject o) => o.Children.SelectMany(texts).Concat(o is UIText { Text: not "" } text ? [text.Text] : []);
     }
 
-    // The map changes, or the player dies, in the middle of a word.
+    // In the middle of a word.
     [Fact]
-    public void A_line_that_is_closed_for_the_player_is_there_when_he_writes_to_the_same_reader_again()
+    public void A_line_whose_box_is_closed_for_the_player_waits_in_the_small_box_and_the_next_is_new()
     {
         ChatTextFieldQor box = ChatTextFieldQor.gI();
         box.startChat(null, chat.getCurrentChatTab());
@@ -73,12 +73,15 @@ public class ChatTests : ShellTest
         frames();
         box.close();
         frames();
-        box.startChat(null, chat.chatTabs[ChatManagerQor.TAB_PARTY]);
-        frames();
-        Assert.Equal("", box.tfChat.myText.text.Text);
-        box.startChat(null, chat.getCurrentChatTab());
-        frames();
-        Assert.Equal("xin chà", box.tfChat.myText.text.Text);
+        Assert.Equal("xin chà", mini.tfChat.myText.text.Text);
+        foreach (int reader in new[] { ChatManagerQor.TAB_PARTY, ChatManagerQor.TAB_PUBLIC })
+        {
+            box.startChat(null, chat.chatTabs[reader]);
+            frames();
+            Assert.Equal("", box.tfChat.myText.text.Text);
+        }
+        box.close();
+        Assert.Equal("xin chà", mini.tfChat.myText.text.Text);
     }
 
     [Fact]

@@ -191,6 +191,7 @@ public class TypingTests : SteppedGame
     {
         beginLine(place);
         write("see");
+        pause();
         command(arriving);
         strike(Key.Escape);
         Assert.NotNull(GameCanvas.currentDlg);
@@ -237,6 +238,31 @@ public class TypingTests : SteppedGame
         frames(5);
         strike(Key.Space);
         Assert.Equal("", InputField.Current.Text);
+    }
+
+    // In the small box he has clicked elsewhere, and Escape closes the chat window.
+    [Theory]
+    [InlineData("small box", false)]
+    [InlineData("chat window", false)]
+    [InlineData("small box", true)]
+    public void Whoever_has_left_a_line_begins_a_new_one_with_Space_and_finds_the_old_one_where_it_was(string place, bool isLineLost)
+    {
+        beginLine(place);
+        write("half a");
+        if (place == "small box") tap(GameCanvas.objGame);
+        else strike(Key.Escape);
+        frames(FRAMES_A_SECOND);
+        if (isLineLost)
+        {
+            loseLine();
+            login("Mai");
+            until(() => isOnMap(1), "the map");
+        }
+        strike(Key.Space);
+        write("hello");
+        strike(Key.Return);
+        Assert.Equal("half a", MsgMiniPoppupQor.gI().tfChat.input.Text);
+        Assert.Equal("hello", heard()[^1]);
     }
 
     [Theory]
@@ -423,6 +449,25 @@ public class TypingTests : SteppedGame
         write(" you");
         strike(Key.Return);
         Assert.Equal(["see you"], heard());
+    }
+
+    [Theory]
+    [InlineData("line box")]
+    [InlineData("small box")]
+    [InlineData("chat window")]
+    public void A_line_goes_on_when_the_partner_ends_the_trade_beneath_it(string place)
+    {
+        beginLine(place);
+        write("see");
+        Wire.Receive("25 'Lan'");
+        frames(2 * FRAMES_A_SECOND);
+        write(" you");
+        Wire.Receive("39");
+        frames();
+        Assert.False(MapScr.isShowTrade);
+        write(" soon");
+        strike(Key.Return);
+        Assert.Equal(["see you soon"], heard());
     }
 
     [Theory]

@@ -29,8 +29,7 @@ public partial class GameCanvas
         isShowTaskUI = false;
         MapScr.isXacNhanChar = false;
         LoadData.clearDisconnect();
-        // Whoever comes back goes on with his line.
-        ChatManagerQor.gI().putLineAway();
+        ChatManagerQor.gI().cutLineOff();
         MapScr.gI().closeObj();
         MsgMiniPoppupQor.gI().close();
         if (currentScr is CreatePlayerScr create) create.clickButton(1);

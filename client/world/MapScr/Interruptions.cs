@@ -94,7 +94,7 @@ public partial class MapScr
     /// <summary>Does what the player has chosen in a menu. A chat line under it goes on, unless it is empty or the choice opens another text field.</summary>
     public static void choose(Action choice)
     {
-        keepLineBox(choice);
+        choice();
         ChatTextFieldQor box = ChatTextFieldQor.gI();
         // A quest route chooses by itself.
         if (isLineKept || !box.isShow) return;
@@ -103,7 +103,7 @@ public partial class MapScr
         if (box.isEmpty || writesElsewhere) box.close();
     }
 
-    /// <summary>Makes a change without ending a chat line that is being typed in the line box.</summary>
+    /// <summary>Makes a change that leaves the line box open, also if nothing is typed in it yet.</summary>
     public static void keepLineBox(Action change)
     {
         bool wasKept = isLineKept;

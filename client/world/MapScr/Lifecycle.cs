@@ -83,11 +83,12 @@ public partial class MapScr
         MonsterGame.interestChar = null;
     }
 
-    /// <summary>When a mode is left or a window has closed: cursor, soft keys and chat line go.</summary>
+    /// <summary>When a mode is left or a window has closed: cursor, soft keys and an empty line box go. Whoever has begun a line goes on.</summary>
     public void resetButton()
     {
         resetViews();
-        if (!isLineKept) ChatTextFieldQor.gI().close();
+        ChatTextFieldQor box = ChatTextFieldQor.gI();
+        if (!isLineKept && box.isShow && box.isEmpty) box.close();
     }
 
     /// <summary>

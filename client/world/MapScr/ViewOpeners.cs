@@ -44,7 +44,7 @@ public partial class MapScr
         if (mode != Mode.None) resetButton();
     }
 
-    /// <summary>A line that is being typed on the bare map ends too.</summary>
+    /// <summary>An empty line box on the bare map goes too.</summary>
     void closeViewsAndLine()
     {
         GameCanvas.endPopup();
