@@ -97,6 +97,9 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     /// <summary>Tells whether a window lies over an object.</summary>
     public static Predicate<DisplayObject> IsCovered { get; set; } = static _ => false;
 
+    /// <summary>Tells whether a touch on an object leaves the editing alone.</summary>
+    public static Predicate<DisplayObject> IsAside { get; set; } = static _ => false;
+
     /// <summary>
     /// The field that takes the keys now. Hidden, disabled and destroyed fields have lost them. A cover takes them
     /// at the first pause in the typing, and gives them back when it goes.
@@ -223,6 +226,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 
     bool Takes(DisplayObject? hit)
     {
+        if (hit != null && IsAside(hit)) return true;
         while (hit != null && hit.Get<IPressHandler>() is null) hit = hit.Parent;
         return ReferenceEquals(hit, Object);
     }

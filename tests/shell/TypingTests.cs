@@ -181,6 +181,27 @@ public class TypingTests : SteppedGame
         static bool isAsked() => GameCanvas.currentDlg != null || Stage.Find("RewardDlg") is { ActiveInTree: true };
     }
 
+    // A trade opens beneath his line.
+    [Theory]
+    [InlineData("line box", "/party")]
+    [InlineData("small box", "/party")]
+    [InlineData("small box", "/trade")]
+    public void Whoever_answers_at_the_top_edge_writes_on(string place, string asked)
+    {
+        beginLine(place);
+        write("see");
+        command(asked);
+        frames(FRAMES_A_SECOND);
+        write(" you");
+        frames(FRAMES_A_SECOND);
+        tap((UIObject)TopRequestDialog.gI().textOk.trans.Parent);
+        Assert.Null(TopRequestDialog.gI().request);
+        write(" soon");
+        frames(FRAMES_A_SECOND);
+        strike(Key.Return);
+        Assert.Equal(["see you soon"], heard());
+    }
+
     // The first comes too soon to mean what has just appeared.
     [Theory]
     [InlineData("line box", "/dialog")]

@@ -31,7 +31,11 @@ public class Modal : Behaviour
     ImageClickButton catcher;
     Surface surface;
 
-    static Modal() => InputField.IsCovered = static field => isWithoutKeys(field);
+    static Modal()
+    {
+        InputField.IsCovered = static field => isWithoutKeys(field);
+        InputField.IsAside = Surface.isBanner;
+    }
 
     /// <summary>A window on a cover of the whole screen. The parent is a layer of the canvas, or a window for an overlay inside it.</summary>
     public static Modal cover(DisplayObject parent, string name, float darkness = DIM) => cover(parent, name, Color.Black.WithAlpha(darkness));

@@ -273,6 +273,13 @@ public class Surface : Behaviour
         return false;
     }
 
+    /// <summary>It has come by itself and is no window: he answers there in the midst of whatever he is at.</summary>
+    public static bool isBanner(DisplayObject o)
+    {
+        Surface surface = nearest<Surface>(o);
+        return surface != null && surface.isUnasked && surface.Object.Get<Modal>() == null;
+    }
+
     // What an object belongs to; none for the map and its controls.
     static T nearest<T>(DisplayObject o) where T : class
     {
