@@ -135,6 +135,15 @@ public sealed class WorldTests
         Assert.Empty(faults);
     }
 
+    // Auto-play gathers whatever lies about, and each end of a quest takes it from him again.
+    [Fact]
+    public void What_is_for_a_quest_lies_only_where_the_quest_wants_it()
+    {
+        HashSet<(int, int)> wanted = [.. world.Quests.SelectMany(quest => quest.Steps).Select(step => (step.Map, step.Item))];
+        IEnumerable<(int Map, int Template)> lying = world.Maps.SelectMany(map => map.Value.Items.Select(item => (map.Key, item.Template)));
+        Assert.DoesNotContain(lying, thing => world.Items[thing.Template].IsForQuest() && !wanted.Contains(thing));
+    }
+
     [Fact]
     public void Every_map_can_be_reached_and_left()
     {
