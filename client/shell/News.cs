@@ -24,7 +24,7 @@ public static class News
         public bool comesByItself => occasion.isTold && !(occasion.isAwaited && (kind == Kind.Result || asked is not { isAnswered: true }));
 
         /// <summary>It is from before the duel that he fights.</summary>
-        public bool waitsForDuel;
+        public bool waitsForDuel = kind != Kind.Notice && MapScr.gI().isBellRinging;
 
         /// <summary>When it came while data or a map was due.</summary>
         public long? timeOnTheWay;
@@ -96,7 +96,6 @@ public static class News
         if (news.request != null) GlobalMessage.occasion = GlobalMessage.occasion with { isAwaited = false };
         news.occasion = GlobalMessage.occasion;
         if (isMapDue) news.timeOnTheWay = GameCanvas.getTime();
-        news.waitsForDuel = news.kind != Kind.Notice && MapScr.gI().isBellRinging;
         if (isBusy(news)) waiting.Insert(place, news);
         else present(news);
     }

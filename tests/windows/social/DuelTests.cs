@@ -88,6 +88,7 @@ public sealed class DuelTests : PeopleListTest
     [Theory]
     [InlineData("6B 07 'Ready?'")]
     [InlineData("5C 'Capital?' 0007")]
+    [InlineData("E1 32 'There is a new version' 'https://new.example/'")]
     public void What_the_server_asks_at_the_bell_is_asked_again_after_the_duel(string question)
     {
         receive(question);
