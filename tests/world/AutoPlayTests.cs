@@ -505,6 +505,20 @@ public sealed class AutoPlayTests : SteppedGame
         within(5, () => GameCanvas.currentPop is ChatTaskPopupQor, "the quest");
     }
 
+    [Fact]
+    public void A_quest_leads_on_past_the_page_of_the_new_client_which_is_asked_about_afterwards()
+    {
+        const string Named = "There is a new version";
+        arrive("Mai");
+        Map.clickTask(MapScr.SIDE_ROW, null);
+        Wire.Receive($"E1 32 '{Named}' 'https://new.example/'");
+        Assert.Equal(Named, GameCanvas.msgdlg.text);
+        within(30, () => GameCanvas.currentPop is ChatTaskPopupQor, "the quest");
+        Assert.Null(GameCanvas.currentDlg);
+        Map.clearImgAuto();
+        within(5, () => GameCanvas.currentDlg is YesNoDialog { text: Named }, "the question");
+    }
+
     // At the entrance nothing would come within his reach.
     [Theory, InlineData(false), InlineData(true)]
     public void Whoever_chases_nobody_is_led_back_to_where_he_stood(bool hasStruckHimself)

@@ -28,10 +28,11 @@ public partial class ServerSelectScr
     public void askForPage() =>
         GameCanvas.startY_NDlg(page.Info, this, OPEN_LINK, new mObjectQor(page.Link), DECLINE_LINK, null);
 
-    /// <summary>Once a step: whatever has taken the question away, it comes back.</summary>
+    /// <summary>Once a step: whatever has taken the question away, it comes back. A quest's route takes it away to speak to people, and ends first.</summary>
     public void keepPage()
     {
-        if (page != null && !News.isKnown(page.Info)) News.putBack(page.Info, askForPage, isQuestion: true);
+        bool isInTheWay = GameCanvas.currentScr is MapScr && MapScr.isTaskRoute;
+        if (page != null && !isInTheWay && !News.isKnown(page.Info)) News.putBack(page.Info, askForPage, isQuestion: true);
     }
 
     static void onPageAnswered()
