@@ -34,7 +34,9 @@ public class FocusTests : SituationTest
     // Fights come first, in this order.
     [InlineData("player 200 pk=3 pinned; monster 10", "player1")]
     [InlineData("player 200 pinned; monster 10", "monster1")]
-    [InlineData("player 200 vendetta; monster 10 focus", "player1")]
+    [InlineData("player 140 vendetta; monster 10 focus", "player1")]
+    [InlineData("player 200 vendetta; monster 10 focus", "monster1")] // he would be led away
+    [InlineData("player 200 vendetta; monster 110", "player1")]
     [InlineData("player 40,-60 vendetta; monster 10", "monster1")] // he stands on a roof
     [InlineData("player 40,-60 vendetta; monster 110", "player1")]
     [InlineData("player 600 vendetta; monster 10 focus", "monster1")]

@@ -187,6 +187,7 @@ public sealed class HeldKeyTests : FightingGame
         line.OnSend += m => blows += m.command == CmdMsg.PLAYER_ATTACK_PLAYER ? 1 : 0;
         Hold(Key.Alpha1);
         within(1, () => Me.isFindPath, "the way to the boss");
+        other.placeAt(Me.x + 100, Me.y);
         Char.isManualFocus = false;
         if (fight == "duel") Me.testCharId = Map.cLastFocusID = other.charID;
         else if (fight == "vendetta") Me.killCharId = other.charID;

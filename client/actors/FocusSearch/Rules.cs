@@ -102,12 +102,8 @@ public partial class FocusSearch
 
     bool isEnemyInReach(Char c) => reach.holds(c) && c.isFindable && me.isHostileTo(c) && !me.isAboutToDie;
 
-    /// <summary>From a roof, he takes the keys from no monster that can be reached.</summary>
-    bool isSwornEnemyMeant(Char c)
-    {
-        Area onThisFloor = new(view.left, reach.top, view.right, reach.bottom);
-        return c.isFindable && view.holds(c) && (onThisFloor.holds(c) || !isMonsterInReach);
-    }
+    /// <summary>From afar, or from a roof, he takes the keys from no monster that can be reached.</summary>
+    bool isSwornEnemyMeant(Char c) => c.isFindable && view.holds(c) && (reach.holds(c) || !isMonsterInReach);
 
     /// <summary>His blows still carry to the one whom he has struck last.</summary>
     bool isStillStriking(Char c) => me.isFighting(c) && skillArea(margin: 0).holds(c);
