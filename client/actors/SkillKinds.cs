@@ -7,6 +7,9 @@ public static class SkillKinds
     // that also works with an NPC in focus.
     const int BLINK = 42, BUFF_ON_OTHER = 141, UNAIMED = 117, SWORD_CLONE = 67;
 
+    /// <summary>Milliseconds before an attack has cooled down.</summary>
+    const int EARLIEST_PRESS = 250;
+
     public static bool isPassive(this Skill s) => s?.template.type == Skill.S_AUTO_USE;
 
     public static bool isAttack(this Skill s) => s?.template.type == Skill.S_CLICK_USE_ATTACK;
@@ -41,4 +44,8 @@ public static class SkillKinds
     public static bool isLearnt(this Skill s) => s != null && (s.template.maxPoint <= 0 || s.point != 0);
 
     public static bool isReady(this Skill s) => !s.isCooldown() && !s.isCooldownTemp();
+
+    /// <summary>An attack whose key was pressed a moment too early: it begins as soon as it can.</summary>
+    public static bool isAlmostReady(this Skill s) =>
+        s.isAttack() && !s.isReady() && GameCanvas.getTime() - s.lastTimeUseThisSkill >= s.coolDown - EARLIEST_PRESS;
 }

@@ -744,6 +744,7 @@ public sealed class FightTests : FightingGame
             press(mText.nhan);
             within(120, () => attacks > 0, "the hunt");
             Map.takeOver();
+            frames(FRAMES_A_SECOND);
         }
         else travel(MEADOW);
 
@@ -761,21 +762,31 @@ public sealed class FightTests : FightingGame
         Assert.DoesNotContain(CmdMsg.PLAYER_ATTACK_PLAYER, blows);
     }
 
-    [Fact]
-    public void Quick_taps_on_the_fight_button_strike_as_soon_as_he_is_rested()
+    // Bows shoot from afar: no tap is lost while the arrow flies, nor just before he may shoot again.
+    [Theory]
+    [InlineData(FAN, 40, null)]
+    [InlineData(BOW, 40, null)]
+    [InlineData(BOW, 110, null)]
+    [InlineData(BOW, 110, Key.Return)]
+    [InlineData(SWORD, 40, Key.Alpha1)]
+    public void Quick_taps_strike_as_often_as_the_skill_allows(int nClass, int distance, Key? key)
     {
-        const int TAPS = 125, IN_20_SECONDS = 47;
-        enterMeadow();
-        faceBoss();
+        const int TAPS = 160, FRAMES_BETWEEN = 4, FRAME_TIME = 1000 / FRAMES_A_SECOND;
+        enterMeadow(nClass);
+        faceBoss(distance);
         Player own = server.Game.Players.Single();
         own.Room.Monsters[0].Hp = 1_000_000_000;
+        pressSlot(0);
+        within(2, () => attacks == 1 && isAtRest(), "the everyday attack");
+        attacks = 0;
+        int most = TAPS * (2 + FRAMES_BETWEEN) * FRAME_TIME / Me.myskill.coolDown;
         for (int i = 0; i < TAPS; i++)
         {
-            own.Self.Mp = Me.MP = Me.maxMP;
-            tap(Map.imgFight);
-            frames(6);
+            if (key is { } pressed) strike(pressed);
+            else tap(Map.imgFight);
+            frames(FRAMES_BETWEEN);
         }
-        Assert.InRange(attacks, IN_20_SECONDS, 52);
+        Assert.InRange(attacks, most - 1, most + 1);
     }
 
     [Fact]

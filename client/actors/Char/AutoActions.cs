@@ -36,8 +36,8 @@ public partial class Char
 
     bool isBusyOtherwise()
     {
-        bool isStriking = listMonsterFocus.Count + vCharFocus.Count > 0;
-        return isStriking || isDangThiChien() || isFindPath || isBiThoiMien || isHoaThanHetHieuLuc || waitsForMenu;
+        bool isStriking = listMonsterFocus.Count + vCharFocus.Count > 0 || (nameAnim != null && isAttackAnim);
+        return isStriking || isFindPath || isBiThoiMien || isHoaThanHetHieuLuc || waitsForMenu;
     }
 
     bool isUsable(Skill skill) => skill != null && MP >= skill.manaUse && skill.isReady();

@@ -64,7 +64,8 @@ public partial class Char
 
     bool pressFire()
     {
-        if (!isPress5) return false;
+        bool isToWait = me && hasFoeInFocus && myskill.isAlmostReady();
+        if (!isPress5 || isToWait) return false;
         isPress5 = false;
         if (me) MapScr.gI().doFire(false);
         return true;

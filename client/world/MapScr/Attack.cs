@@ -20,6 +20,7 @@ public partial class MapScr
             me.isAttackTemp = false;
             this.isFireByShortCut = isFireByShortCut;
             if (!me.myskill.isCooldown() || me.myskill.isBlink()) me.playAnimAttack();
+            else me.isPress5 = !isSteering && me.myskill.isAlmostReady();
         }
         if (!isFireByShortCut) me.rememberNormalSkill();
     }
@@ -45,7 +46,8 @@ public partial class MapScr
     {
         if (listSkillFire[index] is not { } skill) return;
         selectedIndexSkill = index;
-        if (!skill.isReady() || (isKeyHold && !mayRepeat(skill, digits[index]))) return;
+        bool mayBegin = isKeyHold ? skill.isReady() && mayRepeat(skill, digits[index]) : skill.isReady() || skill.isAlmostReady();
+        if (!mayBegin) return;
         isShortcut = true;
         doUseSkill(skill, false, isRepeated: isKeyHold);
     }
@@ -190,17 +192,13 @@ public partial class MapScr
     /// <summary>The fight button strikes a foe with the skill that it shows; for all else it is the fire key.</summary>
     public void pressFight()
     {
-        if (isBusyWithSkill) return;
         Char me = Char.itMe();
+        // It waits for the end of a skill, as a digit does.
+        if (me.skillPaint != null) pressedSlot = 0;
+        if (isBusyWithSkill) return;
         me.lookAfresh();
         if (listSkillFire[0] == null || !me.hasFoeInFocus) pressFireWithFirstSkill(me);
-        else if (me.isFireRested)
-        {
-            selectedIndexSkill = 0;
-            me.lastTimeUseSkill = GameCanvas.getTime();
-            isShortcut |= !me.isMeCanAttackOtherPlayer(me.charFocus);
-            doUseSkill(listSkillFire[0], false);
-        }
+        else doFireSkill(0, false);
     }
 
     void pressFireWithFirstSkill(Char me)
