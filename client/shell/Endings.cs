@@ -129,5 +129,6 @@ static class Endings
         ClanPopupQor.isViewClanMemOnline = ClanPopupQor.isSortClanByPointWeek = false;
         Earnings.forget();
         TeamListPopupQor.forgetParty();
+        LeftLoot.forget();
     }
 }

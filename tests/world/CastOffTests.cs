@@ -55,4 +55,24 @@ public sealed class CastOffTests : SteppedGame
         }
         within(5, () => MapScr.roomInBag() == room - 2, "the one that he has clicked");
     }
+
+    // It lies too far off, and he dies or changes the zone before he gets there.
+    [Fact]
+    public void Whoever_comes_back_for_his_loot_still_picks_it_up()
+    {
+        const int Away = 300;
+        arrive("Mai");
+        travel(Field);
+        (AutomaticPopupQor.typeNhatVP, AutomaticPopupQor.isAuto) = (AutomaticPopupQor.T_NHAT_TAT_CA, false);
+        int room = MapScr.roomInBag();
+        Room field = player.Room;
+        line.Push(() => field.Drop(new() { Template = Sword }, player.Self.X + Away, player.Self.Y));
+        until(() => Swords.Length == 1, "the loot");
+        travel(1);
+        Assert.Empty(Swords);
+
+        line.Push(() => player.GoTo(field.Map, new(field.Items[^1].X, field.Items[^1].Y)));
+        until(() => isOnMap(Field), "the field");
+        within(5, () => MapScr.roomInBag() == room - 1, "his loot");
+    }
 }

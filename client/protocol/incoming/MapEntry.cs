@@ -236,7 +236,8 @@ public partial class GlobalMessage
         if (!isKnownItem(templateId) || MapScr.listItemMap.Exists(item => item.itemMapID == itemMapID)) return;
         ItemInMapObj item = new(itemMapID, templateId, x, y);
         // Who has left it is not told. Of what others throw down, gear fills a bag the fastest.
-        item.isCastOff = (byte)item.template.type <= ItemGame.T_BODY_MAX;
+        bool isGear = (byte)item.template.type <= ItemGame.T_BODY_MAX;
+        item.isCastOff = isGear && !LeftLoot.has(item);
         MapScr.listItemMap.Add(item);
     }
 

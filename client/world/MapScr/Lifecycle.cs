@@ -58,6 +58,7 @@ public partial class MapScr
     {
         foreach (Char c in listCharInMap) c.vanish();
         listCharInMap.Clear();
+        LeftLoot.leaveMap();
         foreach (ItemInMapObj item in listItemMap) item.close();
         listItemMap.Clear();
         foreach (MonsterOanHonObj soul in listMobSoul) soul.close();
