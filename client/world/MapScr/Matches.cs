@@ -94,9 +94,11 @@ public partial class MapScr
     /// <summary>The next map. Nothing leads him back from one to which he has travelled by his own wish.</summary>
     public static void arrive(bool isWished)
     {
-        bool isHome = LoadMapgame.mapID == homeInWar || MapPopupQor.isTown(LoadMapgame.mapID);
-        if (isHome) leaveWar();
         bool isForMatch = isVisitingMatch && !isExitBefore;
+        bool isHome = LoadMapgame.mapID == homeInWar || MapPopupQor.isTown(LoadMapgame.mapID);
+        // The server has not taken him to the war, and he has gone elsewhere.
+        bool isLeftOut = !isForMatch && !isExitBefore && timeMatchChosen != null && mapOfMatch == null;
+        if (isHome || isLeftOut) leaveWar();
         if (isExitBefore) isExitBefore = false;
         else forgetMatch();
         if (isForMatch) mapOfMatch = LoadMapgame.mapID;

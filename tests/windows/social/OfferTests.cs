@@ -496,6 +496,18 @@ public sealed class OfferTests : PeopleListTest
     }
 
     [Fact]
+    public void Whoever_was_not_let_in_to_the_war_is_called_again_wherever_he_goes()
+    {
+        receive(CallToWar);
+        press(mText.YES);
+        receive("E8 'Full'");
+        now += Minute;
+        receive(MapArrival.Replace("EE 01", "EE 02"));
+        receive("E4 BA 'Cam'");
+        Assert.Equal("Cam", Assert.Single(MapScr.listPartyInvite).name);
+    }
+
+    [Fact]
     public void A_call_to_war_ends_after_some_minutes_also_if_nobody_was_there_to_answer()
     {
         receive(CallToWar);
