@@ -39,7 +39,7 @@ public class Earnings(string title, string text, int? claim)
         due.Add(this);
         if (isOwed) return;
         hasComeBack = true;
-        News.showWindow(null, open);
+        News.showEarnings(open);
     }
 
     void open()
@@ -82,7 +82,7 @@ public class Earnings(string title, string text, int? claim)
         {
             if (room <= (earned.roomAtClaim ?? 0)) continue;
             hasComeBack = true;
-            News.showWindowNext(earned.open);
+            News.showEarningsNext(earned.open);
         }
     }
 

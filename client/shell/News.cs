@@ -5,7 +5,7 @@ namespace Kessar;
 /// <summary>What messages have brought while the player was busy. Each is shown in its turn.</summary>
 public static class News
 {
-    enum Kind { Result, Notice, Question, Banner, Window, Table }
+    enum Kind { Result, Notice, Question, Banner, Window, Table, Earnings }
 
     /// <param name="subject">The last word on it takes the place of those before.</param>
     /// <param name="request">What another player asks.</param>
@@ -80,8 +80,15 @@ public static class News
     /// <summary>Opens a table that can only be read, once the player is at no window any more.</summary>
     public static void showTable(string subject, Action open) => showWhenFree(new(Kind.Table, open, subject));
 
-    /// <summary>Opens a window that no message brings, in the next frame at the earliest. Clicks that were under way do not count for it.</summary>
-    public static void showWindowNext(Action open) => add(new(Kind.Window, open));
+    /// <summary>Opens what a battle has earned, once the player has paused and is at no window any more.</summary>
+    public static void showEarnings(Action open) => showWhenFree(new(Kind.Earnings, open));
+
+    /// <summary>Opens it again though no message brings it, in the next frame at the earliest. Clicks that were under way do not count for it.</summary>
+    public static void showEarningsNext(Action open)
+    {
+        waiting.RemoveAll(entry => entry.show == open);
+        add(new(Kind.Earnings, open));
+    }
 
     /// <summary>Shows a notice or a request again, before all else that waits.</summary>
     public static void putBack(string subject, Action show, PartyObj request = null, bool isQuestion = false, Action showAbove = null) =>
@@ -133,7 +140,7 @@ public static class News
     static int indexOfNext => waiting.FindIndex(static entry =>
         (!isOnTheWay || entry.comesInPlace) && isHeardHere(entry) && !isBusy(entry) && !(isWindow(entry) && isLastOpen));
 
-    static bool isWindow(Entry news) => news.kind is Kind.Window or Kind.Table;
+    static bool isWindow(Entry news) => news.kind is Kind.Window or Kind.Table or Kind.Earnings;
 
     static bool isOnTheWay => GameCanvas.isLoading || GameCanvas.currentPop is DownloadPopupQor;
 
@@ -178,7 +185,7 @@ public static class News
         {
             Kind.Result => MapScr.isShowTrade,
             Kind.Question => news.request != null && (MapScr.isShowTrade || UnderWay.isChoiceDue || !Char.itMe().isAlive),
-            Kind.Table => isAtWindow || GlobalMessage.isInWindow || GameCanvas.menu != null || (GameCanvas.currentPop is TopPopupQor open && !open.takes(news.subject)),
+            Kind.Table or Kind.Earnings => isAtWindow || GlobalMessage.isInWindow || GameCanvas.menu != null || (GameCanvas.currentPop is TopPopupQor open && !open.takes(news.subject)),
             Kind.Window => isAtWindow,
             _ => false,
         };
@@ -192,7 +199,7 @@ public static class News
     static bool isInTheWay(Entry news) => news.kind switch
     {
         Kind.Question when news.request != null => Hands.areBusy || Char.itMe().isAtWar,
-        Kind.Question or Kind.Notice or Kind.Result => Hands.areBusy && news.comesByItself && GameCanvas.currentScr is MapScr,
+        Kind.Question or Kind.Notice or Kind.Result or Kind.Earnings => Hands.areBusy && news.comesByItself && GameCanvas.currentScr is MapScr,
         _ => false,
     };
 

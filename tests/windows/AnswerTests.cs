@@ -100,7 +100,8 @@ public sealed class AnswerTests : SmithyTest
         void claim(params string[] refusal)
         {
             press(mText.nhanThuong);
-            foreach (string message in (string[])[.. refusal, "7E"]) receive(message);
+            foreach (string message in refusal) receive(message);
+            while (UnderWay.request != null) receive("7E");
             frames(2);
         }
 
@@ -108,7 +109,7 @@ public sealed class AnswerTests : SmithyTest
         {
             LoadMapgame.mapID = 1;
             Earnings.onNewMap();
-            frames(3);
+            pause();
         }
 
         void makeRoom()
@@ -258,8 +259,9 @@ public sealed class AnswerTests : SmithyTest
         Assert.Equal((GameCanvas.inputDlg, "12", window, null), (GameCanvas.currentDlg, GameCanvas.inputDlg.tfInput.text, GameCanvas.currentPop, GameCanvas.menu));
 
         GameCanvas.endDlg();
+        GameCanvas.endPopup();
         pause();
-        Assert.True(GameCanvas.menu != null || GameCanvas.currentDlg != null || GameCanvas.currentPop != window);
+        Assert.True(GameCanvas.menu != null || GameCanvas.currentDlg != null || GameCanvas.currentPop != null);
     }
 
     [Fact]

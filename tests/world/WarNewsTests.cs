@@ -51,24 +51,64 @@ public sealed class WarNewsTests : PlayingTest
 
     const string Won = "E4 B0 'Your side has won.'", WithReward = "01", WithoutReward = "00", MapIsLeft = "F0", RewardClaimed = "E4B1";
 
-    // He has not seen yet that the war is over.
+    // He has not seen yet that the war is over. Before he pauses he may be home.
     [Theory]
-    [InlineData(WithReward)]
-    [InlineData(WithoutReward)]
-    public void Whoever_still_strikes_neither_closes_the_result_nor_claims_his_reward(string reward)
+    [InlineData(WithReward, false)]
+    [InlineData(WithReward, true)]
+    [InlineData(WithoutReward, false)]
+    [InlineData(WithoutReward, true)]
+    public void Whoever_still_strikes_neither_closes_the_result_nor_claims_his_reward(string reward, bool isBroughtHome)
     {
-        for (int stroke = 0; stroke < 40; stroke++)
+        strikeOn();
+        receive($"{Won} {reward}");
+        strikeOn();
+        if (isBroughtHome)
         {
-            if (stroke == 4) receive($"{Won} {reward}");
-            strike(Key.Return);
-            frames(TicksASecond / 4);
-            Assert.Equal(stroke >= 4, GameCanvas.currentPop is AlertPopupQor);
+            receive(MapIsLeft);
+            receive(MapArrival);
+            strikeOn();
         }
+        Assert.Null(GameCanvas.currentPop);
+        pause();
+        Assert.IsType<AlertPopupQor>(GameCanvas.currentPop);
+        strikeOn();
+        Assert.IsType<AlertPopupQor>(GameCanvas.currentPop);
         Assert.DoesNotContain(RewardClaimed, session.Bytes);
 
         strike(Key.DownArrow);
         strike(Key.Return);
         Assert.Equal((null, reward == WithReward), (GameCanvas.currentPop, session.Bytes.Contains(RewardClaimed)));
+
+        void strikeOn()
+        {
+            for (int stroke = 0; stroke < 12; stroke++)
+            {
+                strike(Key.Return);
+                frames(TicksASecond / 4);
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_at_a_window_goes_on_there_and_then_reads_the_result_once(bool isBroughtHome)
+    {
+        SettingPopupQor.gI().init();
+        receive($"{Won} {WithoutReward}");
+        frames(5 * TicksASecond);
+        Assert.IsType<SettingPopupQor>(GameCanvas.currentPop);
+        if (isBroughtHome)
+        {
+            receive(MapIsLeft);
+            receive(MapArrival);
+        }
+        else GameCanvas.endPopup();
+        frames(5 * TicksASecond);
+        Assert.IsType<AlertPopupQor>(GameCanvas.currentPop);
+        GameCanvas.endPopup();
+        frames(5 * TicksASecond);
+        Assert.Null(GameCanvas.currentPop);
     }
 
     // He reads it there, and not again on the map after that.

@@ -302,8 +302,12 @@ public class CardTests : SteppedGame
         login("Mai");
         until(() => isOnMap(1), "the town");
 
-        foreach (int earned in (int[])[10_000, 20_000, 20_000]) Claim(yen + earned);
-        frames(FRAMES_A_SECOND);
+        foreach (int earned in (int[])[10_000, 20_000, 20_000])
+        {
+            pause();
+            Claim(yen + earned);
+        }
+        pause();
         travel(SNOW_TOWN);
         frames(2);
         Assert.Null(GameCanvas.currentPop);
