@@ -8,6 +8,9 @@ public partial class ItemTextInfo
     /// <summary>Milliseconds for which it is news that one more has fallen, and for which any notice is so at least.</summary>
     const int NEWS = 5000, LEAST = 1000;
 
+    // Two may tell how much time is left.
+    const int MANY = 3;
+
     // What may differ where two notices say the same of others: two names.
     const int NAMES = 2;
 
@@ -67,14 +70,17 @@ public partial class ItemTextInfo
     public void join(IEnumerable<ItemTextInfo> others)
     {
         if (!Char.isOnBattlefield && !Char.itMe().hasSide) return;
-        foreach (ItemTextInfo other in others)
-            if (saysTheSameAs(other)) isOneOfMany = other.isOneOfMany = true;
+        ItemTextInfo[] alike = [.. others.Where(saysTheSameAs)];
+        isOneOfMany = alike.Length + 1 >= MANY || alike.Any(static other => other.isOneOfMany);
+        if (!isOneOfMany) return;
+        foreach (ItemTextInfo other in alike) other.isOneOfMany = true;
     }
 
     bool saysTheSameAs(ItemTextInfo other)
     {
-        // What he gets himself always matters.
-        if (isChat || other.isChat || InfoMeObj.isGain(s)) return false;
+        // What he gets himself always matters, and so does how much time is left.
+        bool isOfTime = timeTold != null || other.timeTold != null;
+        if (isOfTime || isChat || other.isChat || other.isRepeat || InfoMeObj.isGain(s)) return false;
         string[] words = s.Split(' '), others = other.s.Split(' ');
         int length = Math.Max(words.Length, others.Length), shared = words.Intersect(others).Count();
         return shared > 0 && (length - shared <= NAMES || 2 * shared >= length);

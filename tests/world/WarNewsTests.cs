@@ -49,6 +49,25 @@ public sealed class WarNewsTests : PlayingTest
         Assert.InRange(seconds, 0, 3);
     }
 
+    // The word before may still be read, or come back.
+    [Theory]
+    [InlineData(Strip, "", 3)]
+    [InlineData(Strip, "0005", 20)]
+    [InlineData(Lines, "", 3)]
+    [InlineData(Lines, "", 1)]
+    public void The_last_word_on_the_end_matters_as_much_as_the_one_before(string channel, string repeats, int secondsBetween)
+    {
+        foreach (string time in new[] { "30", "10", "five", "two" })
+        {
+            string end = $"The war ends in {time} seconds";
+            FightOn(channel, "{0} has slain {1}!", seconds: secondsBetween);
+            receive($"{channel} '{end}' {repeats}");
+            int seconds = 0;
+            for (; seconds < 10 && !Shown.Contains(end); seconds++) FightOn(channel, "{0} has slain {1}!");
+            Assert.InRange(seconds, 0, 3);
+        }
+    }
+
     const string Won = "E4 B0 'Your side has won.'", WithReward = "01", WithoutReward = "00", MapIsLeft = "F0", RewardClaimed = "E4B1";
 
     // He has not seen yet that the war is over. Before he pauses he may be home.
