@@ -443,7 +443,9 @@ public class TypingTests : SteppedGame
             if (window[0] == '/') command(window);
             else Wire.Receive(window);
             frames(2 * FRAMES_A_SECOND);
-            Assert.True(GameCanvas.menu != null || GameCanvas.currentPop is not (null or MsgPopupQor), window);
+            // What he has earned waits until he has left the chat.
+            bool isLater = window == "/review" && place == "chat window";
+            Assert.Equal(!isLater, GameCanvas.menu != null || GameCanvas.currentPop is not (null or MsgPopupQor));
             // A menu has the keys for itself.
             if (GameCanvas.menu != null) strike(Key.Escape);
             write($" {window}");
