@@ -50,7 +50,7 @@ public partial class Service
         if (GameCanvas.currentScr is MapScr) ping(UnderWay.choice = m);
     }
 
-    /// <summary>For all else that the player decides: what the server says at once may be the answer.</summary>
+    /// <summary>For all else that the player decides or says: what the server tells at once may be the answer.</summary>
     void decide(Message m)
     {
         send(m);

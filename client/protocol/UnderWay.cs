@@ -73,7 +73,6 @@ public static class UnderWay
         forgetLate(m.kind);
         if (!isSeen) sign?.pleasewait();
         (request, hasPing, UnderWay.movesThings, timeAsked) = (m, false, movesThings, Input.Moment);
-        isSilent = true;
         Input.Delay(Surface.aim, Surface.isForWalking);
     }
 
@@ -110,6 +109,7 @@ public static class UnderWay
         // The next map has been asked for before, or comes of his death.
         bool isLeaving = Char.ischangingMap || !Char.itMe().isAlive;
         if (isLeaving) behind?.isAside = true;
+        isSilent |= behind != null;
         pings.Enqueue((GameCanvas.getTime(), behind));
         hasPing |= behind != null && behind == request;
     }
@@ -159,10 +159,10 @@ public static class UnderWay
     public static (long time, Message request)? onPing()
     {
         if (!pings.TryDequeue(out (long time, Message request) ping)) return null;
+        if (isSilent && ping.request is { isAside: false }) noteOpen();
         if (request != null && ping.request == request)
         {
             if (request.about != null && !isPurchaseRefused) late.Add(ping);
-            if (isSilent) noteOpen();
             end();
         }
         return ping;
@@ -205,10 +205,13 @@ public static class UnderWay
         {
             foreach ((_, Message asked) in pings)
                 if (asked is { isAside: false }) return true;
-            // Some servers answer the ping before the NPC, and whatever they refuse.
-            return MapScr.isWaitChar || GameCanvas.getTime() - timeOpen < FOLLOWING;
+            // Some servers answer the ping before the NPC.
+            return MapScr.isWaitChar;
         }
     }
+
+    /// <summary>What the server says or asks now may be about what the player has just decided, though no ping tells.</summary>
+    public static bool isDecisionOpen => GameCanvas.getTime() - timeOpen < FOLLOWING;
 
     /// <summary>The player can neither walk nor strike until an NPC has answered him, or the server has done what a banner tells of.</summary>
     public static bool locksKeys => MapScr.isWaitChar || InfoDialog.isLock;

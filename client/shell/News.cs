@@ -18,10 +18,12 @@ public static class News
         /// <summary>The request that was under way when it came.</summary>
         readonly Message asked = UnderWay.request;
 
+        readonly bool isAfterDecision = UnderWay.isDecisionOpen;
+
         /// <summary>
         /// The player has not asked for it. Words before the answer to a request are about something else, since a refusal has no other answer; a reward may belong to it.
         /// </summary>
-        public bool comesByItself => occasion.isTold && !(occasion.isAwaited && (kind == Kind.Result || asked is not { isAnswered: true }));
+        public bool comesByItself => occasion.isTold && !((occasion.isAwaited || isAfterDecision) && (kind == Kind.Result || asked is not { isAnswered: true }));
 
         /// <summary>It is from before the duel that he fights.</summary>
         public bool waitsForDuel = kind != Kind.Notice && MapScr.gI().isBellRinging;
@@ -105,6 +107,10 @@ public static class News
         if (isMapDue) news.timeOnTheWay = GameCanvas.getTime();
         if (isBusy(news)) waiting.Insert(place, news);
         else present(news);
+
+        // It may have to be answered in time: he pauses for it, or goes on.
+        bool isServersQuestion = news.kind == Kind.Question && news.request == null;
+        if (isServersQuestion && isInTheWay(news)) GlobalMessage.announce(news.subject);
     }
 
     /// <summary>A chat line that the player is writing goes on above it.</summary>
@@ -204,7 +210,9 @@ public static class News
     };
 
     /// <summary>He sees it at the top edge. What another player asks there lies beneath the windows.</summary>
-    static bool isForTop(Entry news) => news.showAbove != null && (news.request == null || (isTopFree && Modal.beneathWait == null));
+    static bool isForTop(Entry news) => news.showAbove != null && (news.request == null || (isTopFree && !isTopCovered));
+
+    static bool isTopCovered => Modal.isCovered(GameCanvas.objUIGame, except: GameCanvas.waitdlg?.modal);
 
     /// <summary>The last request there slides away before the next comes.</summary>
     static bool isTopFree => GameCanvas.topRequestDialog == null;

@@ -77,31 +77,72 @@ public sealed class HandsTests : PeopleListTest
         Assert.Null(GameCanvas.currentDlg);
     }
 
-    // He goes on for longer than a request waits; the trade's lapses after 30 seconds.
+    // The answer may be due soon, and he may go on for minutes.
+    [Theory]
+    [MemberData(nameof(Deeds))]
+    public void What_the_server_is_about_to_ask_is_told_ahead(string deed)
+    {
+        deeds[deed](this);
+        receive(Question);
+        frames(2);
+        Assert.Null(GameCanvas.currentDlg);
+        Assert.NotNull(shown("Ready?"));
+    }
+
     [Fact]
-    public void Whoever_is_at_a_window_sees_at_once_that_somebody_waits()
+    public void Whoever_writes_a_long_line_is_asked_above_it()
+    {
+        strike(Key.Space);
+        write("a");
+        receive(Trade);
+        Assert.True(IsAskedAbove);
+        Assert.True(ChatTextFieldQor.gI().isShow);
+    }
+
+    // A trade waits for 30 seconds.
+    [Theory]
+    [InlineData(10, true)]
+    [InlineData(35, false)]
+    public void Whoever_is_at_a_window_sees_while_somebody_waits(int seconds, bool isStillOpen)
     {
         OpenSocial(TeamListPopupQor.TAB_FRIENDS);
         Assert.False(IsSignShown());
         receive(Trade);
-        for (int i = 0; i < 20; i++)
+        frames();
+        Assert.True(IsSignShown());
+        for (int i = 0; i < seconds; i++)
         {
             tap((UIObject)GameCanvas.currentPop.objBg.Find("tab " + (i % 2)));
-            frames(20);
-            Assert.Equal((null, true), (GameCanvas.currentDlg, IsSignShown()));
+            frames(48);
+            Assert.Null(GameCanvas.currentDlg);
         }
+        Assert.Equal(isStillOpen, IsSignShown());
         pause();
-        Assert.Equal(("Lan", false), (GameCanvas.requestAsked?.name, IsSignShown()));
+        Assert.Equal((isStillOpen, false), (GameCanvas.requestAsked?.name == "Lan", IsSignShown()));
 
         static bool IsSignShown() => GameCanvas.currentPop.modal.root.Find("asker") is { Active: true };
     }
 
-    // No ping tells when the server has done with it.
-    [Fact]
-    public void A_refusal_is_told_as_ever()
+    static readonly Dictionary<string, Action<Service>> decisions = new()
+    {
+        ["a party"] = service => service.createParty(),
+        ["a revival"] = service => service.wakeUpFromDead(),
+        ["a match"] = service => service.acceptInviteDun(10),
+        ["a skill"] = service => service.upSkill(1, 1),
+        ["a chat line"] = service => service.chat("/help"),
+        ["an NPC"] = service => service.openMenu(1),
+    };
+
+    public static TheoryData<string> Decisions => [.. decisions.Keys];
+
+    // No ping tells when the server has done with it, or it comes back too early.
+    [Theory]
+    [MemberData(nameof(Decisions))]
+    public void A_refusal_is_told_as_ever(string decision)
     {
         OpenSocial(TeamListPopupQor.TAB_FRIENDS);
-        Service.gI().createParty();
+        decisions[decision](Service.gI());
+        frames(10);
         receive("E6 'Not on this map'");
         Assert.Equal("Not on this map", GameCanvas.msgdlg.text);
         Assert.Same(GameCanvas.msgdlg, GameCanvas.currentDlg);

@@ -16,7 +16,7 @@ public partial class Service
     public void nhanQuaPassBattle(int mua, int type, int index) =>
         ask(messageCmdNew(CMD_NEW_NHAN_QUA_ONE_PASS_BATTLE).writeByte(type).writeByte(index).writeByte(mua));
 
-    public void requestHelpPassBattle() => send(messageCmdNew(CMD_NEW_HELP_PASS_BATTLE));
+    public void requestHelpPassBattle() => decide(messageCmdNew(CMD_NEW_HELP_PASS_BATTLE));
 
     public void getTypeRewardGift() => send(messageCmdNew(CMD_NEW_DAY_DIEM_DANH));
 

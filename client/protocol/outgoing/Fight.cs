@@ -67,7 +67,7 @@ public partial class Service
     // Both name what the points are for, so each click may go out at once and means one more.
     public void upPotential(int index, int point) => send(messageSubCommand(POTENTIAL_UP).writeByte(index).writeShort(point));
 
-    public void upSkill(int skillTemplateId, int point) => send(messageSubCommand(SKILL_UP).writeShort(skillTemplateId).writeByte(point));
+    public void upSkill(int skillTemplateId, int point) => decide(messageSubCommand(SKILL_UP).writeShort(skillTemplateId).writeByte(point));
 
     public void autoTiemNang(bool isAuto) => send(messageCmdNew(CMD_NEW_AUTO_TIEM_NANG).writeBoolean(isAuto));
 }

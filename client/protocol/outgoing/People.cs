@@ -16,7 +16,7 @@ public partial class Service
     {
         Message m = new Message(GET_CHAR_INFO).writeUTF(cName).writeByte(camchat).writeInt(charId).writeBoolean(isPhanThan);
         if (GameCanvas.currentPop == null) choose(m);
-        else send(m);
+        else decide(m);
     }
 
     /// <summary>A request to a person ends the quiet time after a "No" to his own.</summary>
@@ -32,7 +32,7 @@ public partial class Service
     void goToMatch(Message m)
     {
         MapScr.chooseMatch();
-        send(m);
+        decide(m);
     }
 
     public void addParty(string name)
@@ -62,7 +62,7 @@ public partial class Service
     public void acceptPleaseParty(string str)
     {
         TeamListPopupQor.welcome(str);
-        send(new Message(ACCEPT_PLEASE_PARTY).writeUTF(str));
+        decide(new Message(ACCEPT_PLEASE_PARTY).writeUTF(str));
     }
 
     public void addFriend(string name) => askPerson(name, new Message(FRIEND_INVITE).writeUTF(name));
@@ -91,7 +91,7 @@ public partial class Service
     public void requestRanked(int index, string name)
     {
         Message m = new Message(RANKED_MATCH).writeByte(index).writeUTF(name);
-        if (index == 0) send(m);
+        if (index == 0) decide(m);
         else goToMatch(m);
     }
 

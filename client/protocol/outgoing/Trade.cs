@@ -27,7 +27,7 @@ public partial class Service
             bool isSingle = item.quantity == 1;
             m.writeByte(item.indexUI).writeShort(isSingle ? 0 : item.numberTrade);
         }
-        send(m);
+        decide(m);
     }
 
     public void tradeAccept() => decide(new Message(TRADE_ACCEPT));

@@ -16,7 +16,7 @@ public partial class Service
     public void sumonQuyenTrucMove(int xSend, int ySend, float dx, float dy, int status) =>
         send(messageCmdNew(CMD_NEW_SUMON_QUEYN_TRUC_MOVE).writeShort(xSend).writeShort(ySend).writeTenths(dx).writeTenths(dy));
 
-    public void requestChangeMap() => send(new Message(MAP_CHANGE));
+    public void requestChangeMap() => decide(new Message(MAP_CHANGE));
 
     public void requestChangeZone(int zoneId, int indexUI) => ask(new Message(ZONE_CHANGE).writeByte(zoneId).writeByte(indexUI), movesThings: true);
 
@@ -30,9 +30,9 @@ public partial class Service
     public void useItemChangeMap(int indexUI, int indexMenu) =>
         ask(new Message(ITEM_CHANGEMAP).writeByte(indexUI).writeShort(indexMenu), movesThings: true);
 
-    public void returnTownFromDead() => send(new Message(ME_BACK));
+    public void returnTownFromDead() => decide(new Message(ME_BACK));
 
-    public void wakeUpFromDead() => send(new Message(ME_LIVE));
+    public void wakeUpFromDead() => decide(new Message(ME_LIVE));
 
     public void adminMove(int mapId) => send(messageSubCommand(ADMIN_MOVE).writeByte(mapId));
 }

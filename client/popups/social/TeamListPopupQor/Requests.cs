@@ -105,6 +105,7 @@ public partial class TeamListPopupQor
     {
         forget(request);
         if (request.type == PartyObj.T_CALL_TO_WAR) GameCanvas.withdrawRequests(request.isRepeatOf);
+        News.withdraw(request.isRepeatOf);
         TopRequestDialog.gI().withdraw(request.isRepeatOf);
     }
 
