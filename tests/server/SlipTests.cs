@@ -57,8 +57,8 @@ public sealed class SlipTests : IDisposable
     [InlineData("maps/2.txt", "to 3 at", "to 99 at", "maps/2.txt, line 5: there is no map 99 in maps")]
     [InlineData("maps/2.txt", "to 3 at 5 ", "to 3 at 500 ", "maps/2.txt, line 5: 500 15 is beyond map 3, whose last column and row are 63 and 18")]
     [InlineData("maps/2.txt", "to 3 at 5 ", "to 3 at -1 ", "maps/2.txt, line 5: -1 15 is beyond map 3, whose last column and row are 63 and 18")]
-    [InlineData("maps/2.txt", @"(tiles\n\.+)\.\.", "$1", "maps/2.txt, line 32: this row has 70 signs, but most have 72")]
-    [InlineData("maps/2.txt", @"(tiles\n.*\n)", "$1\n", "maps/2.txt, line 34: the rows of a map's signs stand together: take out the empty line above")]
+    [InlineData("maps/2.txt", @"(tiles\n\.+)\.\.", "$1", "maps/2.txt, line 31: this row has 70 signs, but most have 72")]
+    [InlineData("maps/2.txt", @"(tiles\n.*\n)", "$1\n", "maps/2.txt, line 33: the rows of a map's signs stand together: take out the empty line above")]
     // lists
     [InlineData("npcs.json", @"^  \{ ""name"": ""Chú Giáp", "  \"name\": \"Chú Giáp", "npcs.json, line 6: a comma, a quote or a bracket is missing or too many, here or on the line before")]
     [InlineData("npcs.json", "\"do\": \"lantern\"", "\"do\": \"lamp\"", "npcs.json, \"Sky lantern\": a menu cannot do \"lamp\"")]
