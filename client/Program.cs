@@ -89,6 +89,8 @@ static class Program
         practice?.HasCome = Terminal.leave;
         Net.servers = () => practice?.Address() ?? options.Servers.GetLeftPart(UriPartial.Authority);
 
+        Task.Run(mText.preload);
+
         // All other work waits for the first picture: beside it, the window would take twice as long to open.
         Window.Run("Kessar", ICON, () => start(StartScene.load), opened: () =>
         {

@@ -17,6 +17,9 @@ public static partial class mText
     static readonly int reviewTexts = Array.IndexOf(texts.languages, "review");
     static readonly Dictionary<string, string> comparedFields = texts.comparedFields();
 
+    /// <summary>Reads the table. The first picture has words, so that begins while the window opens.</summary>
+    public static void preload() => texts.text(nameof(dangMoGame), L_VN);
+
     /// <summary>Fills every field for lang; a language that is not known counts as none chosen.</summary>
     public static void loadLanguage()
     {

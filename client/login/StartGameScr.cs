@@ -27,8 +27,7 @@ public class StartGameScr : mScreen
     {
         base.show();
         Out.printLine("LoadStartGameScr");
-        SettingPopupQor.readSetting();
-        mText.loadLanguage();
+        SettingPopupQor.loadLanguage();
         float w = GameCanvas.w, h = GameCanvas.h;
         objBg = mUILib.createImageColor(GameCanvas.objUIGame, 0, 0, w, h, mUILib.getColor(0x312531));
         objBg.Name = "LoadStartGameScr";

@@ -18,8 +18,7 @@ public class RunningNotice : Behaviour
     public static void show()
     {
         Main.nameThread();
-        SettingPopupQor.readSetting();
-        mText.loadLanguage();
+        SettingPopupQor.loadLanguage();
         GameCanvas.setSizeCanvas();
         LoadData.loadFrames();
 

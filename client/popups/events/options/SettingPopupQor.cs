@@ -8,6 +8,9 @@ public class SettingPopupQor : PopupQor
     public const sbyte T_3_HUONG = 0, T_2_HUONG = 1, T_ANALOG = 2;
 
     const string RECORD = "loadSetting";
+
+    // Its place in the record.
+    const int LANGUAGE = 4;
     const int SOUND = 0, MUSIC = 1, CONTROLS = 2, GRAPHICS = 3, CHAT = 4, ICONS = 5;
 
     public static SettingPopupQor me;
@@ -37,8 +40,20 @@ public class SettingPopupQor : PopupQor
         if (!readSetting()) saveSetting(false);
     }
 
+    /// <summary>Loads the player's language alone, for what is shown before the game is there.</summary>
+    public static void loadLanguage()
+    {
+        readLanguage(RmsQor.loadRMS(RECORD));
+        mText.loadLanguage();
+    }
+
+    static void readLanguage(sbyte[] data)
+    {
+        if (data?.Length > LANGUAGE && mText.isLanguage(data[LANGUAGE])) mText.lang = data[LANGUAGE];
+    }
+
     /// <summary>False when nothing was saved yet.</summary>
-    public static bool readSetting()
+    static bool readSetting()
     {
         sbyte[] data = RmsQor.loadRMS(RECORD);
         if (data == null) return false;
@@ -48,7 +63,7 @@ public class SettingPopupQor : PopupQor
         if (byteAt(2) is { } control and >= T_3_HUONG and <= T_ANALOG) typeControl = iControl = control;
         read(3, ref GameCanvas.lowGraphic);
         gI().lowGraphic = GameCanvas.lowGraphic;
-        if (byteAt(4) is { } lang && mText.isLanguage(lang)) mText.lang = lang;
+        readLanguage(data);
         Out.printLine("loadSetting: " + mText.lang);
         read(5, ref MapScr.isShowPaintDebug);
         read(6, ref MapScr.isShowMenuIconTop);
