@@ -790,6 +790,42 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
+    public void Whoever_chooses_a_friend_amid_quick_taps_opens_no_menu()
+    {
+        enterMeadow();
+        Char friend = meet("Linh");
+        faceBoss();
+        friend.placeAt(Me.x - 30, Me.y);
+        tapTooEarly();
+        clickOn(friend);
+        frames(FRAMES_A_SECOND);
+        Assert.Equal((friend, null), (Me.charFocus, GameCanvas.menu));
+    }
+
+    [Fact]
+    public void A_blow_that_was_due_when_he_froze_is_not_struck_afterwards()
+    {
+        enterMeadow();
+        faceBoss();
+        tapTooEarly();
+        command($"/effect {EffectTemplate.FREEZE} 1");
+        Assert.True(Me.isLockMove);
+        within(2, () => !Me.isLockMove, "the end");
+        frames(FRAMES_A_SECOND);
+        Assert.Equal(1, attacks);
+    }
+
+    /// <summary>The second blow is due as soon as the skill has cooled down.</summary>
+    void tapTooEarly()
+    {
+        const int COOL_DOWN = 1500;
+        Me.myskill.coolDown = COOL_DOWN;
+        strike(Key.Return);
+        within(2, () => attacks == 1 && isAtRest() && Me.myskill.isAlmostReady(), "the end of the first blow");
+        strike(Key.Return);
+    }
+
+    [Fact]
     public void Auto_play_hunts_by_itself_and_the_pet_keeps_up()
     {
         enterMeadow(SWORD, "/pet");

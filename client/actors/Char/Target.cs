@@ -31,6 +31,8 @@ public partial class Char
     /// <summary>The player or a fight chooses him.</summary>
     public void aimAt(mObj chosen)
     {
+        // A blow that is still due was for the one before.
+        if (chosen != target) isPress5 = false;
         bool isFriendInFight = chosen is Char other && !isAgainst(other) && areEnemiesInSight;
         (target, choice) = (chosen, isFriendInFight ? Choice.UntilAttack : Choice.Made);
     }

@@ -74,6 +74,7 @@ public partial class GlobalMessage
         c.placeAt(x, y);
         c.vx = c.vy = 0;
         c.moveFast = null;
+        c.isPress5 = false;
         bool isMe = c == Char.itMe();
         bool isInAir = c.statusM is Char.S_JUMP or Char.S_FALL;
         if (isMe) GameCanvas.clearKeyPressed();
