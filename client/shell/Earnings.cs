@@ -82,7 +82,7 @@ public class Earnings(string title, string text, int? claim)
         {
             if (room <= (earned.roomAtClaim ?? 0)) continue;
             hasComeBack = true;
-            News.showEarningsNext(earned.open);
+            News.showEarningsAgain(earned.open);
         }
     }
 

@@ -85,8 +85,8 @@ public static class News
     /// <summary>Opens what a battle has earned, once the player has paused and is at no window any more.</summary>
     public static void showEarnings(Action open) => showWhenFree(new(Kind.Earnings, open));
 
-    /// <summary>Opens it again though no message brings it, in the next frame at the earliest. Clicks that were under way do not count for it.</summary>
-    public static void showEarningsNext(Action open)
+    /// <summary>Opens them again, or a table, though no message brings it, in the next frame at the earliest. Clicks that were under way do not count for it.</summary>
+    public static void showEarningsAgain(Action open)
     {
         waiting.RemoveAll(entry => entry.show == open);
         add(new(Kind.Earnings, open));

@@ -130,6 +130,23 @@ public sealed class WarNewsTests : PlayingTest
         Assert.Null(GameCanvas.currentPop);
     }
 
+    [Fact]
+    public void What_he_had_no_time_to_read_comes_back_once_he_has_closed_his_next_window()
+    {
+        receive($"{Won} {WithoutReward}");
+        frames(TicksASecond);
+        Assert.IsType<AlertPopupQor>(GameCanvas.currentPop);
+        receive(MapIsLeft);
+        Hands.use();
+        receive(MapArrival);
+        SettingPopupQor.gI().init();
+        frames(5 * TicksASecond);
+        Assert.IsType<SettingPopupQor>(GameCanvas.currentPop);
+        GameCanvas.endPopup();
+        frames(5 * TicksASecond);
+        Assert.IsType<AlertPopupQor>(GameCanvas.currentPop);
+    }
+
     // He reads it there, and not again on the map after that.
     [Theory]
     [InlineData(0, true)]

@@ -100,7 +100,7 @@ public partial class GameCanvas
         bool isOpen = currentPop != null && currentPop == table.Window;
         if (!isOpen || getTime() - table.Time >= READING_TIME) return;
         endPopup();
-        News.putBack(null, table.Show);
+        News.showEarningsAgain(table.Show);
     }
 
     public static void forgetNews()
