@@ -54,7 +54,7 @@ public static class UnderWay
     // The server has said nothing since the request went out.
     static bool isSilent;
 
-    // When the player decided something behind which no ping went out, or when the ping came back out of the silence: the answer is still to come.
+    // When the player decided something of which no ping tells, or when the ping came back out of the silence: the answer is still to come.
     static long? timeOpen;
 
     public static void noteOpen() => timeOpen = GameCanvas.getTime();
@@ -108,7 +108,11 @@ public static class UnderWay
     {
         // The next map has been asked for before, or comes of his death.
         bool isLeaving = Char.ischangingMap || !Char.itMe().isAlive;
-        if (isLeaving) behind?.isAside = true;
+        if (isLeaving && behind != null)
+        {
+            behind.isAside = true;
+            noteOpen();
+        }
         isSilent |= behind != null;
         pings.Enqueue((GameCanvas.getTime(), behind));
         hasPing |= behind != null && behind == request;

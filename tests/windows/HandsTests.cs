@@ -62,6 +62,19 @@ public sealed class HandsTests : PeopleListTest
         }
     }
 
+    [Fact]
+    public void The_dead_see_at_once_what_they_have_claimed()
+    {
+        Char.itMe().HP = 0;
+        frames(2);
+        Hands.use();
+        Service.gI().rewardPB();
+        receive(Reward);
+        receive("7E");
+        frames(2);
+        Assert.IsType<RewardDialog>(GameCanvas.currentDlg);
+    }
+
     // He reads it there, and has nothing to close.
     [Theory]
     [InlineData("a click in a window")]
