@@ -46,6 +46,7 @@ public class KeyCursor(Surface window) : Behaviour
         if (window.isUnread) return true;
         if (slot == GameCanvas.SOFT_RIGHT) return press(back);
         bool isForHand = slot is GameCanvas.FIRE or GameCanvas.UP or GameCanvas.DOWN or GameCanvas.LEFT or GameCanvas.RIGHT;
+        bool isWork = isForHand && !window.comesByItself;
         if (isForHand && (!isAside || slot == GameCanvas.DOWN)) window.isIgnored = false;
         if (mayScroll(slot))
         {
@@ -53,7 +54,7 @@ public class KeyCursor(Surface window) : Behaviour
             return true;
         }
         if (at == null || InputField.Current != null) return false;
-        if (isForHand && !window.isUnasked) Hands.use();
+        if (isWork) Hands.use();
         if (isAside && isForHand)
         {
             isAside = slot != GameCanvas.DOWN;

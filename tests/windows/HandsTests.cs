@@ -62,6 +62,19 @@ public sealed class HandsTests : PeopleListTest
         }
     }
 
+    // He may just have come into the game.
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_closes_one_notice_reads_the_next_as_well(bool isByKey)
+    {
+        Surface.isPlaying = false;
+        receive("E6 'One'");
+        receive("E6 'Two'");
+        if (isByKey) strike(Key.Return);
+        else press(mText.ok);
+        frames(2);
+        Assert.Equal("Two", (GameCanvas.currentDlg as YesNoDialog)?.text);
+    }
+
     [Fact]
     public void The_dead_see_at_once_what_they_have_claimed()
     {

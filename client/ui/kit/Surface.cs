@@ -78,6 +78,9 @@ public class Surface : Behaviour
     /// <summary>It has come by itself, and the player has not turned to it since.</summary>
     public bool isIgnored { private get; set; }
 
+    /// <summary>To answer it is no work that the next question could disturb.</summary>
+    public bool comesByItself => isUnasked || isIgnored;
+
     /// <summary>The player is at it, or has had no time yet to turn to it.</summary>
     public bool isLookedAt => !isIgnored || GameCanvas.getTime() - timeShown < GLANCE;
 
@@ -167,8 +170,8 @@ public class Surface : Behaviour
             }
             (placeClicked, timeClicked, clicked) = (touch.Position, Input.Moment, nearest<Surface>(hit));
             isButtonClicked = clicked != null && hit != clicked.Object;
-            turnTo(hit);
             notePlaying(touch.Position);
+            turnTo(hit);
         }
     }
 
@@ -213,12 +216,11 @@ public class Surface : Behaviour
     /// <summary>The last click was there.</summary>
     public static bool isSamePlace(Vector2 place) => Pointers.IsSamePlace(place, placeClicked);
 
-    // To answer what has come by itself is no work that the next question could disturb.
     static void notePlaying(Vector2 place)
     {
         Surface target = nearest<Surface>(hitBeneathWait(place));
         isPlaying = target == null;
-        if (target != null && !target.isUnasked) Hands.use();
+        if (target != null && !target.comesByItself) Hands.use();
     }
 
     // Which window, and since when: one that is shown again asks something else.
