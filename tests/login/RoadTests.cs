@@ -218,6 +218,8 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         Assert.Equal(Wire.Bytes($"00 01 'One' 'localhost' {server.Port:X8}"), RmsQor.loadRMS("saveIPSv"));
     }
 
+    const int LONG_SILENCE = 1600;
+
     // A notice, a question, a quiz, a table, a menu and a banner.
     static readonly string[] greetings =
         ["E6 'Welcome'", "6B 07 'Ready?'", "5C 'Capital?' 0007", "35 02 02 01 'Winners' 'Oaks' 0005 'Lan' '12'", "22 '' 02 'Stay' 0001 'Go' 0002", "E4 9A"];
@@ -232,6 +234,8 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         foreach (string said in greetings)
         {
             Wire.Receive(said);
+            // On a silent line the notice is shown at once, and goes with the login screen before he has read it.
+            now += LONG_SILENCE;
             frames();
             Assert.True(DownloadPopupQor.isFetching, said);
         }

@@ -183,8 +183,12 @@ public partial class GlobalMessage
 
         GameCanvas.instance.isStartGame = false;
         ServerSelectScr.endReturn(ReturnEnd.NoHero);
-        // The server may have said already why it refuses. What stands over the login screen is done with.
-        if (GameCanvas.currentScr is not CreatePlayerScr) GameCanvas.endDlg();
+        // The server may have said already why it refuses. What stands over the login screen makes room, and a notice is heard again on the map.
+        if (GameCanvas.currentScr is not CreatePlayerScr)
+        {
+            GameCanvas.keepDialog();
+            GameCanvas.endDlg();
+        }
         CreatePlayerScr.gI().show();
         GameCanvas.setLoading(false);
     }
