@@ -62,6 +62,9 @@ sealed partial class RandomPlayer : SteppedGame
         ReleaseKeys();
         HoldLine(false);
         if (IsInGame) GameCanvas.doResetToLoginScr();
+        frames();
+        // The server's page for a new client is asked about until somebody has answered, whoever that is.
+        if (ServerSelectScr.isAskedForPage) press(mText.khong);
         enter(name);
         frames(FRAMES_A_SECOND * 5);
     }
