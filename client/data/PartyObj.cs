@@ -12,6 +12,9 @@ public class PartyObj
 
     public bool isOnlyAsked => type is T_DUEL or T_CLAN_WAR;
 
+    /// <summary>It is never asked in the middle of the screen.</summary>
+    public bool isForTopOnly => type is T_INVITE or T_CLAN_INVITE or T_XIN_VAO_CLAN;
+
     public int charId, level, hp, maxHP, mp, maxMP;
     public short iconId;
     public string name, clanName;

@@ -7,7 +7,7 @@ namespace Kessar;
 public static class Hands
 {
     // Milliseconds without a click, a key or a blow after which he has paused.
-    const int PAUSE = 2000;
+    public const int PAUSE = 2000;
 
     // None before he has touched anything.
     static long? timeUsed;

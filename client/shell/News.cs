@@ -204,10 +204,23 @@ public static class News
     /// <summary>It answers nothing that the player has done, and his hands are at something else.</summary>
     static bool isInTheWay(Entry news) => news.kind switch
     {
-        Kind.Question when news.request != null => Hands.areBusy || Char.itMe().isAtWar,
+        Kind.Question when news.request != null => Hands.areBusy || isFighting,
         Kind.Question or Kind.Notice or Kind.Result or Kind.Earnings => Hands.areBusy && news.comesByItself && GameCanvas.currentScr is MapScr,
         _ => false,
     };
+
+    /// <summary>Whoever rests at a window has left off hunting, but no battle.</summary>
+    static bool isFighting => isRestingAtWindow ? Char.itMe().facesEnemies : Char.itMe().isAtWar;
+
+    /// <summary>On a quest's route windows come and go by themselves.</summary>
+    static bool isRestingAtWindow => isTopCovered && !Modal.beneathWait.hasJustOpened && !MapScr.isTaskRoute;
+
+    /// <summary>The player has paused at a window: what lies beneath it at the top edge can be asked there.</summary>
+    public static bool isAskedAtWindow(PartyObj request)
+    {
+        Entry question = new(Kind.Question, null, request: request);
+        return isRestingAtWindow && !isOnTheWay && !isInTheWay(question) && !isBusy(question);
+    }
 
     /// <summary>He sees it at the top edge. What another player asks there lies beneath the windows.</summary>
     static bool isForTop(Entry news) => news.showAbove != null && (news.request == null || (isTopFree && !isTopCovered));

@@ -103,6 +103,11 @@ public class TopRequestDialog
 
     public void update()
     {
+        if (request is { isForTopOnly: false } && Modal.isCovered(obj) && News.isAskedAtWindow(request))
+        {
+            GlobalMessage.askAtWindow();
+            return;
+        }
         y = isShow ? Math.Min(y + SPEED, yMax) : Math.Max(y - SPEED, yMin);
         mUILib.setPosition(obj, 0, y);
         if (isShow)

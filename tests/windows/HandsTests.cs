@@ -28,6 +28,8 @@ public sealed class HandsTests : PeopleListTest
 
     public static TheoryData<string> Deeds => [.. deeds.Keys];
 
+    static bool IsSignShown => GameCanvas.currentPop.modal.root.Find("asker") is { Active: true };
+
     static bool IsAskedAbove => TopRequestDialog.gI().request != null;
 
     [Theory]
@@ -125,6 +127,52 @@ public sealed class HandsTests : PeopleListTest
         Assert.True(ChatTextFieldQor.gI().isShow);
     }
 
+    [Theory]
+    [InlineData("a letter", Trade)]
+    [InlineData("a letter", Duel)]
+    [InlineData("a blow", Trade)]
+    [InlineData("a blow", Bet)]
+    public void Whoever_opens_a_window_above_a_question_is_asked_when_he_pauses(string deed, string coming)
+    {
+        deeds[deed](this);
+        receive(coming);
+        Assert.True(IsAskedAbove);
+        ChatTextFieldQor.gI().close();
+        OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+        frames(50);
+        Assert.Equal((null, true), (GameCanvas.requestAsked, IsSignShown));
+        pause();
+        Assert.Equal(("Lan", false), (GameCanvas.requestAsked?.name, IsAskedAbove));
+    }
+
+    // He clicks an NPC on the map: his next click is for what the menu offers.
+    [Fact]
+    public void Whoever_has_just_opened_a_menu_is_not_asked_in_its_place()
+    {
+        Char.itMe().noteBlow();
+        receive(Trade);
+        pause();
+        Assert.True(IsAskedAbove);
+        MenuQor.gI().startAt([new("one", 0), new("two", 0)], 0);
+        frames(50);
+        Assert.Null(GameCanvas.currentDlg);
+        pause();
+        Assert.Equal("Lan", GameCanvas.requestAsked?.name);
+    }
+
+    // The loading screen covers it as a window would.
+    [Fact]
+    public void What_is_asked_above_ends_with_the_map()
+    {
+        deeds["a blow"](this);
+        receive(Duel);
+        receive("F0");
+        pause();
+        receive(MapArrival);
+        pause();
+        Assert.Equal((null, false), (GameCanvas.requestAsked, IsAskedAbove));
+    }
+
     // A trade waits for 30 seconds.
     [Theory]
     [InlineData(10, true)]
@@ -132,21 +180,19 @@ public sealed class HandsTests : PeopleListTest
     public void Whoever_is_at_a_window_sees_while_somebody_waits(int seconds, bool isStillOpen)
     {
         OpenSocial(TeamListPopupQor.TAB_FRIENDS);
-        Assert.False(IsSignShown());
+        Assert.False(IsSignShown);
         receive(Trade);
         frames();
-        Assert.True(IsSignShown());
+        Assert.True(IsSignShown);
         for (int i = 0; i < seconds; i++)
         {
             tap((UIObject)GameCanvas.currentPop.objBg.Find("tab " + (i % 2)));
             frames(48);
             Assert.Null(GameCanvas.currentDlg);
         }
-        Assert.Equal(isStillOpen, IsSignShown());
+        Assert.Equal(isStillOpen, IsSignShown);
         pause();
-        Assert.Equal((isStillOpen, false), (GameCanvas.requestAsked?.name == "Lan", IsSignShown()));
-
-        static bool IsSignShown() => GameCanvas.currentPop.modal.root.Find("asker") is { Active: true };
+        Assert.Equal((isStillOpen, false), (GameCanvas.requestAsked?.name == "Lan", IsSignShown));
     }
 
     static readonly Dictionary<string, Action<Service>> decisions = new()

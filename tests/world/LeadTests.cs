@@ -125,6 +125,20 @@ public sealed class LeadTests : SteppedGame
         within(60, () => GameCanvas.currentPop is ChatTaskPopupQor, "the thanks");
     }
 
+    // He has just clicked the row.
+    [Fact]
+    public void What_is_asked_at_the_top_edge_as_he_sets_off_holds_up_no_quest()
+    {
+        command("/quest 9");
+        frames(FRAMES_A_SECOND);
+        GameCanvas.endPopup();
+        Map.clickTask(MapScr.MAIN_ROW, null);
+        Hands.use();
+        command("/duel");
+        Assert.NotNull(TopRequestDialog.gI().request);
+        within(20, () => GameCanvas.currentPop is BagPopupQor, "the points to spend");
+    }
+
     void BeLedToTownBy(string leader)
     {
         switch (leader)

@@ -25,7 +25,10 @@ public partial class Char
     }
 
     /// <summary>Nobody disturbs him now. A stance alone is no fight: some wear theirs all day.</summary>
-    public bool isAtWar => isContender || isSwornEnemyInSight || hasFoughtWithin(LONGEST_WITHOUT_BLOW);
+    public bool isAtWar => facesEnemies || hasFoughtWithin(LONGEST_WITHOUT_BLOW);
+
+    /// <summary>He has others against him, whether he strikes or not.</summary>
+    public bool facesEnemies => isContender || isSwornEnemyInSight;
 
     public bool hasFoughtWithin(int milliseconds) => GameCanvas.getTime() - timeBlow < milliseconds;
 

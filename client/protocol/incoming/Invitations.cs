@@ -79,8 +79,20 @@ public partial class GlobalMessage
         if (GameCanvas.requestAsked is not { } asker) return;
         (string question, CommandGame yes) = (GameCanvas.msgdlg.text, GameCanvas.msgdlg.left);
         GameCanvas.endDlg();
-        News.putBack(subjectOf(asker), inDialog(asker, question, yes), asker, showAbove: inBanner(asker, question, yes));
+        putBack(asker, question, yes);
     }
+
+    /// <summary>What another player asks at the top edge is asked above the window that covers it.</summary>
+    public static void askAtWindow()
+    {
+        TopRequestDialog banner = TopRequestDialog.gI();
+        PartyObj asker = banner.request;
+        banner.close();
+        putBack(asker, banner.text, banner.cmd);
+    }
+
+    static void putBack(PartyObj asker, string question, CommandGame yes) =>
+        News.putBack(subjectOf(asker), inDialog(asker, question, yes), asker, showAbove: inBanner(asker, question, yes));
 
     static bool isListed(PartyObj asker, int secondsLeft = 0) =>
         MapScr.listPartyInvite.Exists(row => row.isRepeatOf(asker) && row.timeRemove >= secondsLeft);

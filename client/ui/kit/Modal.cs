@@ -119,6 +119,8 @@ public class Modal : Behaviour
         if (covers) fillScreen();
     }
 
+    public bool hasJustOpened => surface.hasJustOpened;
+
     /// <summary>What lay above it has gone.</summary>
     public void comeToLight() => surface.comeToLight();
 

@@ -84,6 +84,9 @@ public class Surface : Behaviour
     /// <summary>The player is at it, or has had no time yet to turn to it.</summary>
     public bool isLookedAt => !isIgnored || GameCanvas.getTime() - timeShown < GLANCE;
 
+    /// <summary>It has been there for less than a pause: he may be about to use it.</summary>
+    public bool hasJustOpened => GameCanvas.getTime() - timeShown < Hands.PAUSE;
+
     /// <summary>Too young for an answer to be meant.</summary>
     public bool isUnread => isUnasked && GameCanvas.getTime() - timeShown < READING_TIME;
 

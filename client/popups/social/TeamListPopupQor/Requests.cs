@@ -66,8 +66,12 @@ public partial class TeamListPopupQor
         row.addLeft(kind, hasLevel ? PersonRow.LOWER : PersonRow.MIDDLE, KIND);
     }
 
-    /// <summary>Requests end with the map. A call to war leads to another anyway.</summary>
-    public static void leaveMap() => forgetAll(static request => request.type != PartyObj.T_CALL_TO_WAR);
+    /// <summary>Requests end with the map, also at the top edge. A call to war leads to another anyway.</summary>
+    public static void leaveMap()
+    {
+        forgetAll(static request => request.type != PartyObj.T_CALL_TO_WAR);
+        TopRequestDialog.gI().withdraw(static request => request.needsAsker);
+    }
 
     public static void forgetRequests()
     {
