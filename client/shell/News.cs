@@ -212,8 +212,8 @@ public static class News
     /// <summary>Whoever rests at a window has left off hunting, but no battle.</summary>
     static bool isFighting => isRestingAtWindow ? Char.itMe().facesEnemies : Char.itMe().isAtWar;
 
-    /// <summary>On a quest's route windows come and go by themselves.</summary>
-    static bool isRestingAtWindow => isTopCovered && !Modal.beneathWait.hasJustOpened && !MapScr.isTaskRoute;
+    static bool isRestingAtWindow =>
+        isTopCovered && !Modal.beneathWait.hasJustOpened && GameCanvas.currentPop is not ChatTaskPopupQor { answersByItself: true };
 
     /// <summary>The player has paused at a window: what lies beneath it at the top edge can be asked there.</summary>
     public static bool isAskedAtWindow(PartyObj request)

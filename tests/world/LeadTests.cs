@@ -139,6 +139,17 @@ public sealed class LeadTests : SteppedGame
         within(20, () => GameCanvas.currentPop is BagPopupQor, "the points to spend");
     }
 
+    [Fact]
+    public void Whoever_opens_a_window_on_his_way_is_asked_there_when_he_pauses()
+    {
+        BeLedToTownFrom(Field);
+        Hands.use();
+        command("/trade");
+        Assert.NotNull(TopRequestDialog.gI().request);
+        Map.doShowFriendUI();
+        within(4, () => GameCanvas.requestAsked != null, "the question");
+    }
+
     void BeLedToTownBy(string leader)
     {
         switch (leader)

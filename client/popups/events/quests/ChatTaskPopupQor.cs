@@ -43,6 +43,9 @@ public class ChatTaskPopupQor : PopupQor
     /// <summary>When the time for reading began; 0 where the box does not answer by itself.</summary>
     public long timeNhanNV;
 
+    /// <summary>The player need not do anything: the quest route goes on by itself.</summary>
+    public bool answersByItself => timeNhanNV > 0 && MapScr.isClickTaskMain;
+
     /// <summary>The answer that stands out; -1 for none.</summary>
     public int indexFocus = -1;
 
@@ -124,7 +127,7 @@ public class ChatTaskPopupQor : PopupQor
 
     public override void update()
     {
-        if (timeNhanNV <= 0 || !MapScr.isClickTaskMain || GameCanvas.getTime() - timeNhanNV <= READING_TIME) return;
+        if (!answersByItself || GameCanvas.getTime() - timeNhanNV <= READING_TIME) return;
         timeNhanNV = 0;
         if (accept >= 0) clickButton(IActionButton.T_BUTTON, accept);
         else if (vmenu.Count == 0 && !isEscorting) clickButton(IActionButton.T_BG, 0);
