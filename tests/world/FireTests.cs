@@ -201,6 +201,26 @@ public class FireTests : SituationTest
         Assert.Equal("player1", Focus);
     }
 
+    [Fact]
+    public void While_no_foe_is_in_reach_the_key_is_for_the_friend_whom_he_has_clicked()
+    {
+        Set("me battle pk=4; player 200 pk=5; player 0 pk=4");
+        Click();
+        Assert.True(OpensMenu());
+    }
+
+    [Theory]
+    [InlineData("player 100 chosen; item 10", "item1")]
+    [InlineData("player 100 chosen; npc 10", "npc1")]
+    public void Once_he_has_helped_a_friend_the_key_is_for_what_is_before_him(string situation, string expected)
+    {
+        Set(situation);
+        Me.focusOnFriend(static _ => true);
+        Me.noteHelp();
+        Press();
+        Assert.Equal(expected, Focus);
+    }
+
     static void Click()
     {
         (GameCanvas.px[0], GameCanvas.py[0], GameCanvas.isTouchRelease[0]) = (X, Y - 5, true);

@@ -55,9 +55,11 @@ public partial class Char
     {
         if (spared != null && isInFight) prolongFight();
         if (isHelping && skillPaint == null) turnBack();
+        bool hasHelped = choice == Choice.Helped;
+        if (hasHelped) choice = Choice.None;
         bool isLed = MapScr.isClickAutoFind || AutomaticPopupQor.isAuto || isOnWay;
         if (choice == Choice.UntilAttack) turnToFoe();
-        else if (!isLed && !isManualFocus) findFocus(isAfresh: true);
+        else if (hasHelped || (!isLed && !isManualFocus)) findFocus(isAfresh: true);
     }
 
     /// <summary>Without a foe the keys are still for his friend.</summary>
@@ -227,7 +229,7 @@ public partial class Char
     {
         if (faced is not { } before || before.target != before.friend) return;
         faced = (before.friend, null, Choice.None);
-        if (isManualFocus) choice = Choice.UntilAttack;
+        if (isManualFocus) choice = Choice.Helped;
     }
 
     /// <summary>The friend has been helped, and the fight goes on, unless the player has chosen somebody else meanwhile.</summary>

@@ -3,8 +3,11 @@ namespace Kessar;
 // Whom he faces, by a name for each kind. The player faces one at a time: whoever is set takes the place of the one before.
 public partial class Char
 {
-    /// <summary>Whether the player or a fight has chosen the target. A friend is his choice only until he attacks, if he has helped him or faces foes.</summary>
-    enum Choice { None, Made, UntilAttack }
+    /// <summary>
+    /// Whether the player or a fight has chosen the target. Among foes a friend is his choice only until he attacks, and one whom he has helped
+    /// until his next key.
+    /// </summary>
+    enum Choice { None, Made, UntilAttack, Helped }
 
     /// <summary>Whoever it is, or nobody.</summary>
     public mObj target
