@@ -281,6 +281,8 @@ public class FocusTests : SituationTest
     [InlineData("player 0; player 5; player 300", 0, "player2", false)] // the last is drawn in front
     [InlineData("player 0 focus; me auto", 0, "player1", true)]
     [InlineData("player 0 pk=5; player 5 pk=4; player -5 pk=4; me battle pk=4", 0, "player1", false)] // the foe behind two friends
+    [InlineData("npc 0; player 0 pk=5; me battle pk=4", 0, "player1", false)] // in a camp
+    [InlineData("npc 0; player 0; me pk=3", 0, "npc1", false)] // a stance alone is no fight
     [InlineData("player 0 pk=5 dead; player 5 pk=4; me battle pk=4", 0, "player2", false)]
     [InlineData("player 0 pk=3; player 5", 0, "player2", false)] // he is at peace
     [InlineData("monster 0 template=97; player 0; me pk=4", 0, "player1", false)] // past a guard of his own side

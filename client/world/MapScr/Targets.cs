@@ -31,11 +31,18 @@ public partial class MapScr
         interruptAutoPlay();
     }
 
-    static mObj findTouched() =>
-        listMob.Find(static m => m.isPaint() && !m.isAllyOf(Char.itMe().tPk) && isTouched(m, m.W(), m.H()))
-        ?? listNpc.Find(static npc => GameCanvas.isPaint(npc.x, npc.y) && isTouched(npc, npc.w, npc.h))
-        ?? findTouchedPlayer()
-        ?? (mObj)listItemMap.Find(static item => isTouched(item, ITEM_SIZE, ITEM_SIZE));
+    static mObj findTouched()
+    {
+        Char person = findTouchedPlayer();
+        bool isFoe = person != null && isStandingFoe(person) && Char.itMe().facesEnemies;
+        return listMob.Find(static m => m.isPaint() && !m.isAllyOf(Char.itMe().tPk) && isTouched(m, m.W(), m.H()))
+            ?? (isFoe ? person : null)
+            ?? listNpc.Find(static npc => GameCanvas.isPaint(npc.x, npc.y) && isTouched(npc, npc.w, npc.h))
+            ?? person
+            ?? (mObj)listItemMap.Find(static item => isTouched(item, ITEM_SIZE, ITEM_SIZE));
+    }
+
+    static bool isStandingFoe(Char c) => !c.isFallen && Char.itMe().isAgainst(c);
 
     /// <summary>Whom he fights comes first, then whom he sees under his finger, and then who stands near it. Of several, the one in front.</summary>
     static Char findTouchedPlayer()
@@ -43,7 +50,7 @@ public partial class MapScr
         List<Char> people = listCharInMap.FindAll(static c => isTappable(c) && (isTouched(c, c.w, c.hSeen) || rankHere(c) > 0));
         // Nobody has a rank before he is first painted. Whoever came last will then be in front.
         people.Reverse();
-        return people.MaxBy(static c => (!c.isFallen && Char.itMe().isAgainst(c), rankHere(c), c.rank));
+        return people.MaxBy(static c => (isStandingFoe(c), rankHere(c), c.rank));
 
         static long rankHere(Char c) => c.rankAt(GameCanvas.px[0], GameCanvas.py[0]);
     }
