@@ -201,6 +201,16 @@ public class FireTests : SituationTest
         Assert.Equal("player1", Focus);
     }
 
+    // He is at peace with all but his sworn enemy, and the other one has begun.
+    [Fact]
+    public void Whoever_clicks_somebody_whom_he_may_strike_strikes_him_and_not_another_foe()
+    {
+        Set("player 30 vendetta; player 0 pk=3");
+        Click();
+        Press();
+        Assert.Equal(("player2", true), (Focus, Me.skillPaint != null));
+    }
+
     [Fact]
     public void While_no_foe_is_in_reach_the_key_is_for_the_friend_whom_he_has_clicked()
     {

@@ -36,7 +36,7 @@ public partial class Char
     {
         // A blow that is still due was for the one before.
         if (chosen != target) isPress5 = false;
-        bool isFriendInFight = chosen is Char other && !isAgainst(other) && areEnemiesInSight;
+        bool isFriendInFight = chosen is Char other && !isHostileTo(other) && areEnemiesInSight;
         (target, choice) = (chosen, isFriendInFight ? Choice.UntilAttack : Choice.Made);
     }
 
