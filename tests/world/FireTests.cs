@@ -211,10 +211,12 @@ public class FireTests : SituationTest
         Assert.Equal(("player2", true), (Focus, Me.skillPaint != null));
     }
 
-    [Fact]
-    public void While_no_foe_is_in_reach_the_key_is_for_the_friend_whom_he_has_clicked()
+    [Theory]
+    [InlineData("me battle pk=4; player 200 pk=5; player 0 pk=4")]
+    [InlineData("player 200 vendetta; player 0")]
+    public void While_no_foe_is_in_reach_the_key_is_for_the_friend_whom_he_has_clicked(string situation)
     {
-        Set("me battle pk=4; player 200 pk=5; player 0 pk=4");
+        Set(situation);
         Click();
         Assert.True(OpensMenu());
     }

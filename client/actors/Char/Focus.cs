@@ -62,14 +62,15 @@ public partial class Char
         else if (hasHelped || (!isLed && !isManualFocus)) findFocus(isAfresh: true);
     }
 
-    /// <summary>Without a foe the keys are still for his friend.</summary>
+    /// <summary>Without a foe in reach the keys are still for his friend.</summary>
     void turnToFoe()
     {
         mObj friend = target;
         choice = Choice.None;
         findFocus(isAfresh: true);
         bool hasFoe = monsterFocus != null || (charFocus != null && isAgainst(charFocus));
-        if (!hasFoe) (target, choice) = (friend, Choice.UntilAttack);
+        bool isInReach = hasFoe && search.skillArea().holds(target);
+        if (!isInReach) (target, choice) = (friend, Choice.UntilAttack);
     }
 
     public void findFocus(bool isAfresh = false)
