@@ -86,6 +86,7 @@ public class FocusTests : SituationTest
     [InlineData("me battle pk=4; player 151 pk=5 chosen; player 10 pk=5", "player2")]
     [InlineData("me map=111 pk=4; player 250 pk=5", "player1")]
     [InlineData("me map=111 pk=4; player 50 pk=5; npc 10 focus", "player1")]
+    [InlineData("me map=130 pk=4; player 50 pk=5; item 10", "player1")]
     [InlineData("me map=111; player 10 pk=5; player 20 pk=4", "nobody")] // an onlooker
     [InlineData("me map=111 pk=4; player 250 pk=5 invisible", "nobody")]
     [InlineData("me map=130 pk=5; monster 10 template=143 chosen", "nobody")]

@@ -65,6 +65,7 @@ public partial class FocusSearch(Char me)
         }
         isAmongFoes = !isNearMonster && !isAtNpc && areFoesInSight();
         foreach (Char c in MapScr.listCharInMap) consider(c, ruleOf(c));
+        if (isFacingEnemy) return best;
         foreach (ItemInMapObj item in MapScr.listItemMap) consider(item, ruleOf(item));
         return best;
     }
