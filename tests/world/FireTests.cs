@@ -97,6 +97,7 @@ public class FireTests : SituationTest
     [InlineData("me targets=3; player 10 pk=3 focus; monster 20; player 30 pk=3; player 30", "4901000000000B0000000C")]
     // What leads him strikes only those who fight him.
     [InlineData("me targets=3 auto; monster 10 focus; player 30 pk=3; player 30 pk=3 striking", "0401000000000C")]
+    [InlineData("me targets=3 auto; player 10 pk=3 focus striking; player 30 pk=3; player 30 pk=3 striking", "3D0000000B0000000D")]
     // Neither his party, nor his clone, nor the towers of his own side.
     [InlineData("me targets=9 pk=3; monster 10 focus; player 20; player 20 party; player 20 mine", "0401000000000B")]
     [InlineData("me targets=9 pk=3; player 10 focus; player 20 party; player 20 mine; player 20", "3D0000000B0000000E")]

@@ -83,6 +83,8 @@ public class FocusTests : SituationTest
     [InlineData("me battle pk=4; player 10; player 20 pk=5 party; player 90 pk=5", "player3")]
     [InlineData("me battle pk=4; player 90 pk=5 chosen; player 10 pk=5", "player1")]
     [InlineData("me battle pk=4; player 90 pk=4 chosen; player 10 pk=5", "player1")]
+    [InlineData("me battle pk=4; player 50 pk=5 focus fought; player 10 pk=5", "player1")]
+    [InlineData("me battle pk=4; player 51 pk=5 focus fought; player 10 pk=5", "player2")] // his blows no longer carry so far
     [InlineData("me battle pk=4; player 151 pk=5 chosen; player 10 pk=5", "player2")]
     [InlineData("me map=111 pk=4; player 250 pk=5", "player1")]
     [InlineData("me map=111 pk=4; player 50 pk=5; npc 10 focus", "player1")]
