@@ -109,6 +109,8 @@ public class FocusTests : SituationTest
     [InlineData("me auto running; monster 300 focus; monster 100", "monster2")]
     [InlineData("me auto; monster 20 focus; player 40 pk=3 striking", "monster1")]
     [InlineData("me auto hunts; monster 20; player 30; player 200 pk=3", "player2")]
+    [InlineData("me auto hunts battle pk=4; player 200 pk=5 focus; player 20 pk=5", "player2")]
+    [InlineData("me auto hunts battle pk=4; player 200 pk=5 focus; monster 20", "player1")]
     public void The_order_of_the_rules_decides_who_is_in_focus(string situation, string expected)
     {
         Set(situation);

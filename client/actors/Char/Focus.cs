@@ -163,12 +163,13 @@ public partial class Char
         return choiceArea.holds(c) ? null : PlainText.Of(c.name) + mText.oQuaXa;
     }
 
-    /// <summary>Aims at a player to fight; false when there is none to think about.</summary>
+    /// <summary>Aims at the nearest player to fight; false when there is none to think about. In battle he goes after nobody past those in reach.</summary>
     bool huntPlayer()
     {
-        if (charFocus == null)
+        bool isOutOfReach = isInBattle && !choiceArea.holds(charFocus);
+        if (charFocus == null || isOutOfReach)
         {
-            Char prey = MapScr.listCharInMap.Find(static c => itMe().isPrey(c));
+            Char prey = MapScr.listCharInMap.Where(isPrey).MinBy(distanceTo);
             if (prey == null) return false;
             charFocus = prey;
         }
