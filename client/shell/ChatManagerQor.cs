@@ -158,6 +158,7 @@ public class ChatManagerQor
         enter(currentTabIndex);
         if (!MapScr.gI().chatFromMe(field.text, getCurrentChatTab())) return false;
         field.setText("");
+        cutOff = null;
         return true;
     }
 

@@ -248,9 +248,7 @@ public class TypingTests : SteppedGame
         write("see ");
         Input.Compose("bạ");
         frames(2);
-        loseLine();
-        login("Mai");
-        until(() => isOnMap(1), "the map");
+        comeBack();
         strike(Key.Space);
         Assert.Equal("see bạ", InputField.Current.Text);
 
@@ -259,6 +257,32 @@ public class TypingTests : SteppedGame
         frames(5);
         strike(Key.Space);
         Assert.Equal("", InputField.Current.Text);
+    }
+
+    void comeBack()
+    {
+        loseLine();
+        login("Mai");
+        until(() => isOnMap(1), "the map");
+    }
+
+    [Fact]
+    public void A_line_that_is_finished_in_the_small_box_after_a_lost_connection_leaves_the_next_one_there()
+    {
+        beginLine("small box");
+        write("see");
+        comeBack();
+        beginLine("small box");
+        write(" you");
+        strike(Key.Return);
+        beginLine("small box");
+        write("half a");
+        tap(GameCanvas.objGame);
+        frames(FRAMES_A_SECOND);
+        strike(Key.Space);
+        write("hello");
+        strike(Key.Return);
+        Assert.Equal(["see you", "hello"], heard());
     }
 
     // In the small box he has clicked elsewhere, and Escape closes the chat window.
@@ -273,12 +297,7 @@ public class TypingTests : SteppedGame
         if (place == "small box") tap(GameCanvas.objGame);
         else strike(Key.Escape);
         frames(FRAMES_A_SECOND);
-        if (isLineLost)
-        {
-            loseLine();
-            login("Mai");
-            until(() => isOnMap(1), "the map");
-        }
+        if (isLineLost) comeBack();
         strike(Key.Space);
         write("hello");
         strike(Key.Return);
