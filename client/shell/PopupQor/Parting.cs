@@ -79,6 +79,9 @@ public partial class PopupQor
         if (due.item != item) return;
         (_, Action goOn, long timeClicked) = due;
         due = default;
-        if (timeClicked == Surface.timeClicked) goOn();
+        if (timeClicked != Surface.timeClicked) return;
+        // He has waited for just this, also where the ping was answered before.
+        GlobalMessage.occasion = GlobalMessage.occasion with { isAwaited = true };
+        goOn();
     }
 }

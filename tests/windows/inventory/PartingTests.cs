@@ -110,21 +110,24 @@ public sealed class PartingTests : SteppedGame
     }
 
     // He presses "Sell" and "Yes" before the server has told of the stars, and no message tells the level of what has just come.
-    [Fact]
-    public void Stars_that_become_known_behind_the_question_are_asked_about()
+    // Some servers answer the ping first, and take their time for the rest.
+    [Theory, InlineData(6, 0), InlineData(0, 1.5)]
+    public void Stars_that_become_known_behind_the_question_are_asked_about(int lag, double seconds)
     {
         Carry();
         Map.openPopup(ItemGame.U_DUOC_PHAM);
         exchange();
         line.Push(() => own.Take(Wolf(45)));
         frames();
-        line.Lag = 6;
+        line.Lag = lag;
+        if (seconds > 0) server.Game.Refusals.Late(MainCommand.ItemDetails, seconds);
         tap(ShopItemPopup.gI().gridInven[0].obj);
         press(mText.sale);
         Assert.StartsWith("Gray wolf:", Question);
         press(mText.YES);
         within(5, () => shown(mText.YES) != null, "another question");
         Assert.StartsWith($"{mText.thinkTwice} Gray wolf, 5 stars:", Question);
+        Assert.Null(shown(mText.thinkTwice));
         Assert.NotNull(own.Self.Bag[0]);
         press(mText.YES);
         within(5, () => own.Self.Bag[0] == null, "the sale");
