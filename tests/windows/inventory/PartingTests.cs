@@ -132,4 +132,24 @@ public sealed class PartingTests : SteppedGame
         press(mText.YES);
         within(5, () => own.Self.Bag[0] == null, "the sale");
     }
+
+    [Fact]
+    public void A_yes_that_came_to_nothing_sells_nothing_when_he_looks_at_the_thing_again()
+    {
+        Carry(Wolf(0));
+        Map.openPopup(ItemGame.U_DUOC_PHAM);
+        exchange();
+        server.Game.Refusals.BySilence(MainCommand.ItemDetails);
+        UIObject cell = ShopItemPopup.gI().gridInven[0].obj;
+        tap(cell);
+        press(mText.sale);
+        press(mText.YES);
+        frames(2 * FRAMES_A_SECOND);
+        server.Game.Refusals.End(MainCommand.ItemDetails);
+
+        tap(cell);
+        within(5, () => Me.listItemBag[0]?.expires != 0, "its details");
+        frames(FRAMES_A_SECOND);
+        Assert.NotNull(own.Self.Bag[0]);
+    }
 }

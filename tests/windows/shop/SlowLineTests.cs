@@ -262,22 +262,25 @@ public sealed class SlowLineTests : SteppedGame
     }
 
     [Theory]
-    [InlineData(0.25, 0)]
-    [InlineData(0.25, 2)]
-    [InlineData(0.33, 3)]
-    [InlineData(0.25, 4)]
-    public void Fresh_drops_are_sold_as_fast_as_he_clicks(double apart, int lag)
+    [InlineData(true, 0.25, 0)]
+    [InlineData(true, 0.25, 2)]
+    [InlineData(true, 0.33, 3)]
+    [InlineData(true, 0.25, 4)]
+    [InlineData(false, 0.25, 4)]
+    public void Fresh_drops_are_sold_or_thrown_away_as_fast_as_he_clicks(bool areSold, double apart, int lag)
     {
         Carry([.. Enumerable.Range(0, 15).Select(i => new Item { Template = 95 + i % 3 })]);
-        Open(ItemGame.U_DUOC_PHAM);
-        tap(Shop.gridInven[0].obj);
-        Vector2 sell = PlaceOf(mText.sale);
-        press(mText.sale);
+        if (areSold) Open(ItemGame.U_DUOC_PHAM);
+        else Map.doHanhTrang();
+        (ItemGrid grid, string button) = areSold ? (Shop.gridInven, mText.sale) : (Bag.grid, mText.boItem);
+        tap(grid[0].obj);
+        Vector2 part = PlaceOf(button);
+        press(button);
         Vector2 yes = PlaceOf(mText.YES);
         press(mText.khong);
 
         line.Lag = lag;
-        for (int slot = 0; slot < 15; slot++) Click(apart, 0, middle(Shop.gridInven[slot].obj), sell, yes);
+        for (int slot = 0; slot < 15; slot++) Click(apart, 0, middle(grid[slot].obj), part, yes);
         frames(3 * FRAMES_A_SECOND);
         Assert.DoesNotContain(Me.listItemBag, item => item != null);
     }

@@ -104,7 +104,8 @@ public class RankingTests : PeopleListTest
     public void Joining_names_the_rows_place_and_a_row_without_a_link_does_nothing()
     {
         CongDongPopup.gI().init();
-        receive("E4 97 02 05 'Empty' 00 07 'Forum' 01 01 0000 0000000000000064 00 'https://example.org/' FFFF 00");
+        // It comes again while the window is open.
+        for (int i = 0; i < 2; i++) receive("E4 97 02 05 'Empty' 00 07 'Forum' 01 01 0000 0000000000000064 00 'https://example.org/' FFFF 00");
         frames();
         session.Sent.Clear();
 
