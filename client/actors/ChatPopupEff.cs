@@ -79,7 +79,9 @@ public class ChatPopupEff : Effect02
         objBg.Active = c?.isConcealed != true;
         Vector2 feet = c?.painted ?? mon.painted;
         float lift = ch + height / 2 + MARGIN + (c?.isThuCuoi == true ? RIDER : 0);
-        place = clear(feet - new Vector2(0, lift));
+        Vector2 home = feet - new Vector2(0, lift);
+        // Whoever is out of sight needs no room: in a crowd, looking for it takes long.
+        place = GameCanvas.isPaint((int)feet.X, (int)feet.Y) ? clear(home) : home;
         Vector2 onScreen = place - LoadMapgame.cm - new Vector2(GameCanvas.w / 2, GameCanvas.h / 2);
         mUILib.setPosition(objBg, onScreen.X, onScreen.Y);
         float end = sayWidth / 2 - MARGIN;
