@@ -94,21 +94,24 @@ public sealed class OfferTests : PeopleListTest
         }
     }
 
-    // Or nobody could refuse him. His question is open, or waits behind another.
+    // Or nobody could refuse him. His question is open, waits behind another, or stands at the top edge.
     [Theory]
-    [InlineData("a duel", false)]
-    [InlineData("a duel", true)]
-    [InlineData("a trade", false)]
-    [InlineData("a bet in the arena", true)]
-    [InlineData("a war of clans", false)]
-    public void Whoever_asks_and_leaves_the_map_is_heard_again_after_a_minute(string kind, bool isWaiting)
+    [InlineData("a duel", "open")]
+    [InlineData("a duel", "waiting")]
+    [InlineData("a duel", "above")]
+    [InlineData("a trade", "open")]
+    [InlineData("a bet in the arena", "waiting")]
+    [InlineData("a war of clans", "open")]
+    public void Whoever_asks_and_leaves_the_map_is_heard_again_after_a_minute(string kind, string place)
     {
-        if (isWaiting) GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
+        if (place == "waiting") GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
+        if (place == "above") Me.noteBlow();
         for (int i = 0; i < 5; i++)
         {
             receive(offers[kind](10));
             receive(LanLeaves);
             receive(Joins(10, "Lan"));
+            frames(SlideTicks);
         }
         GameCanvas.endDlg();
         receive(offers[kind](10));

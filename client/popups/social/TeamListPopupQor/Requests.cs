@@ -124,7 +124,7 @@ public partial class TeamListPopupQor
     /// <summary>Whoever leaves the map takes back what he has asked there. That counts as refused: nobody is quick enough to refuse him.</summary>
     public static void takeBack(int charId)
     {
-        PartyObj[] open = [.. MapScr.listPartyInvite, .. News.requests, GameCanvas.requestAsked];
+        PartyObj[] open = [.. MapScr.listPartyInvite, .. News.requests, GameCanvas.requestAsked, TopRequestDialog.gI().request];
         foreach (PartyObj request in open.Where(isTakenBack)) RefusedRequests.add(request);
         settle(isTakenBack);
 
