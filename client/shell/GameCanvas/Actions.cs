@@ -71,8 +71,9 @@ public partial class GameCanvas
             case CanvasAction.POINT_AT_AVATAR:
                 MapScr.gI().showHelpAuto(mText.bamVaoAvatar, (int)mUILib.getWidth(LoadData.sprBgAvatar) - w / 2 + 35, -h / 2 + 10, HelpBubble.LEFT);
                 break;
+            // Asked at the top edge, this and a challenge leave a text alone that he is writing.
             case CanvasAction.ACCEPT_TRADE:
-                endDlg();
+                msgdlg.close();
                 Service.gI().acceptInviteTrade(p.iValue);
                 MapScr.gI().removeListInvite(p.iValue, PartyObj.T_TRADE_INVITE);
                 break;
@@ -81,7 +82,7 @@ public partial class GameCanvas
                 Service.gI().cancelInviteTrade();
                 break;
             case CanvasAction.ACCEPT_DUEL:
-                endDlg();
+                msgdlg.close();
                 News.leaveRequests();
                 Service.gI().acceptInviteTest(p.charValue.charID);
                 break;
@@ -124,7 +125,7 @@ public partial class GameCanvas
                 splitStack(p.iValue);
                 break;
             case CanvasAction.ACCEPT_DUNGEON:
-                endDlg();
+                msgdlg.close();
                 TeamListPopupQor.settle(PartyObj.T_LOI_DAI_INVITE, p.iValue);
                 News.leaveRequests();
                 Service.gI().acceptInviteDun(p.iValue);

@@ -595,10 +595,14 @@ public sealed class OfferTests : PeopleListTest
     [Theory]
     [InlineData("a party")]
     [InlineData("a clan")]
+    [InlineData("a trade")]
+    [InlineData("a duel")]
+    [InlineData("a bet in the arena")]
     public void A_yes_at_the_top_edge_leaves_a_half_typed_text_alone(string kind)
     {
-        GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
+        Me.noteBlow();
         receive(offers[kind](10));
+        GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
         Assert.NotEqual("", Sent(() => Panel.clickButton(1)));
         Assert.Same(GameCanvas.inputDlg, GameCanvas.currentDlg);
         Assert.Empty(MapScr.listPartyInvite);
