@@ -28,6 +28,9 @@ public static class News
         /// <summary>It is from before the duel that he fights.</summary>
         public bool waitsForDuel = kind != Kind.Notice && MapScr.gI().isBellRinging;
 
+        /// <summary>The server may put this window before him at any time.</summary>
+        public bool isOffered;
+
         /// <summary>When it came while data or a map was due.</summary>
         public long? timeOnTheWay;
 
@@ -77,7 +80,8 @@ public static class News
     public static void showInBanner(string subject, Action show, PartyObj request) => showWhenFree(new(Kind.Banner, show, subject, request));
 
     /// <summary>Opens a window or a menu that comes with a message, once the player has filled in what he is at and claimed his reward.</summary>
-    public static void showWindow(string subject, Action open) => showWhenFree(new(Kind.Window, open, subject));
+    public static void showWindow(string subject, Action open, bool isOffered = false) =>
+        showWhenFree(new(Kind.Window, open, subject) { isOffered = isOffered });
 
     /// <summary>Opens a table that can only be read, once the player is at no window any more.</summary>
     public static void showTable(string subject, Action open) => showWhenFree(new(Kind.Table, open, subject));
@@ -205,7 +209,8 @@ public static class News
     static bool isInTheWay(Entry news) => news.kind switch
     {
         Kind.Question when news.request != null => Hands.areBusy || isFighting,
-        Kind.Question or Kind.Notice or Kind.Result or Kind.Earnings => Hands.areBusy && news.comesByItself && GameCanvas.currentScr is MapScr,
+        Kind.Window when !news.isOffered => false,
+        Kind.Question or Kind.Notice or Kind.Result or Kind.Window or Kind.Earnings => Hands.areBusy && news.comesByItself && GameCanvas.currentScr is MapScr,
         _ => false,
     };
 

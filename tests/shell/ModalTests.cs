@@ -138,6 +138,7 @@ public class ModalTests : SteppedGame
     public void Who_fights_on_chooses_nothing_in_a_window_that_comes_meanwhile(string arriving, bool leadsToPage = false)
     {
         strike(Key.Return);
+        pause();
         Wire.Receive(arriving);
         Modal asked = Modal.top;
         Assert.NotNull(asked);

@@ -531,6 +531,7 @@ public class TypingTests : SteppedGame
     {
         strike(Key.Space);
         write("see");
+        pause();
         command("/menu");
         frames(2 * FRAMES_A_SECOND);
         write("never");

@@ -291,7 +291,7 @@ public sealed class AnswerTests : SmithyTest
         receive("1E 24");
         write("250");
         receive("E1 2F 'link' 00");
-        frames(2);
+        pause();
         Assert.Equal("250", BanVatPhamPopupQor.gI().tfPrice.text);
 
         BanVatPhamPopupQor.gI().resetItemSell();

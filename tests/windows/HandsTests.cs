@@ -52,6 +52,33 @@ public sealed class HandsTests : PeopleListTest
         }
     }
 
+    // A menu, a question with its answers, a rating, the opening, and an offer.
+    [Theory]
+    [InlineData("a click in a window")]
+    [InlineData("a letter")]
+    [InlineData("a blow")]
+    public void No_window_of_the_servers_comes_between_busy_hands_and_what_they_are_at(string deed)
+    {
+        string[] windows =
+            ["22 '' 02 'Sell' 0001 'Mend' 0002", "22 'The gate is open' 01 'Go in' 0007", "E1 2F 'link' 00", "E4 9A", "E4 96 01 02 'Gold' 00 'shop' 01 02"];
+        foreach (string coming in windows)
+        {
+            deeds[deed](this);
+            (PopupQor, MyMenuQor) before = open();
+            receive(coming);
+            frames(50);
+            Assert.Equal(before, open());
+            pause();
+            Assert.NotEqual(before, open());
+
+            GameCanvas.endPopup();
+            GameCanvas.closeMenu();
+            ChatTextFieldQor.gI().close();
+        }
+
+        static (PopupQor, MyMenuQor) open() => (GameCanvas.currentPop, GameCanvas.menu);
+    }
+
     [Fact]
     public void Idle_hands_are_asked_at_once()
     {

@@ -20,11 +20,12 @@ public partial class GlobalMessage
     /// <summary>
     /// The way in which a message opens a window or an NPC's menu. A trade would end with that, for both players: it goes on, and nothing opens.
     /// Of two that have to wait, the later one of the same handler takes the place of the other.
+    /// <c>isOffered</c>: it may also come by itself, and then waits until the player's hands are free.
     /// </summary>
-    internal static void openWindow(Action open, [CallerMemberName] string subject = null)
+    internal static void openWindow(Action open, [CallerMemberName] string subject = null, bool isOffered = false)
     {
         followChoice();
-        if (!MapScr.isShowTrade) News.showWindow(subject, open);
+        if (!MapScr.isShowTrade) News.showWindow(subject, open, isOffered);
     }
 
     /// <summary>Nothing can be asked for in the game itself just now. What comes from there late leaves the window alone.</summary>
