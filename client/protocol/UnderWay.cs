@@ -114,6 +114,7 @@ public static class UnderWay
             noteOpen();
         }
         isSilent |= behind != null;
+        if (behind is { isAside: false }) timeChoiceMade = GameCanvas.getTime();
         pings.Enqueue((GameCanvas.getTime(), behind));
         hasPing |= behind != null && behind == request;
     }
@@ -127,6 +128,7 @@ public static class UnderWay
         {
             m.about = request.about;
             request.isAnswered = m.kind == request.kind;
+            if (request.isAnswered) timeChoiceMade = null;
             // Answers come in their order: what was asked before has none.
             forgetLate(m.kind);
             timeOpen = null;
@@ -217,6 +219,17 @@ public static class UnderWay
     /// <summary>What the server says or asks now may be about what the player has just decided, though no ping tells.</summary>
     public static bool isDecisionOpen => GameCanvas.getTime() - timeOpen < FOLLOWING;
 
+    // When he last asked for or chose something from which a window may still follow.
+    static long? timeChoiceMade;
+
+    /// <summary>A window comes. True if it follows from what the player has done last, however late: the next one does not.</summary>
+    public static bool endChoice()
+    {
+        bool isAnswer = timeChoiceMade is { } time && !Hands.areUsedSince(time);
+        timeChoiceMade = null;
+        return isAnswer;
+    }
+
     /// <summary>The player can neither walk nor strike until an NPC has answered him, or the server has done what a banner tells of.</summary>
     public static bool locksKeys => MapScr.isWaitChar || InfoDialog.isLock;
 
@@ -256,7 +269,7 @@ public static class UnderWay
         forgetPings();
         late.Clear();
         choice = null;
-        timeOpen = null;
+        timeOpen = timeChoiceMade = null;
         Input.DropDelayed();
         end();
         sign?.close();

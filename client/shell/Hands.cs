@@ -15,6 +15,9 @@ public static class Hands
     /// <summary>He has just clicked in a window, chosen from a menu, typed or struck. Walking alone keeps nobody from speaking to him.</summary>
     public static bool areBusy => GameCanvas.getTime() - timeUsed < PAUSE || Char.itMe().hasFoughtWithin(PAUSE);
 
+    /// <summary>He has turned to something else since, or paused.</summary>
+    public static bool areUsedSince(long time) => timeUsed > time || GameCanvas.getTime() - time >= PAUSE;
+
     /// <summary>He does something that no question may take a click or a key from. On his way into the game he does nothing else.</summary>
     public static void use()
     {

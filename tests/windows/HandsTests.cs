@@ -7,6 +7,7 @@ public sealed class HandsTests : PeopleListTest
 {
     const string Trade = "2B 0000000A", Bet = "63 0000000A 000F4240 02", Duel = "41 0000000A";
     const string Restart = "E6 'Restart in five minutes'", Question = "6B 07 'Ready?'", Quiz = "5C 'Capital?' 0007", Reward = "E1 0E 'Won' 01 01 FFFF 0000000000001388";
+    const string Menu = "22 '' 02 'Sell' 0001 'Mend' 0002";
 
     static readonly Dictionary<string, Action<HandsTests>> deeds = new()
     {
@@ -60,7 +61,7 @@ public sealed class HandsTests : PeopleListTest
     public void No_window_of_the_servers_comes_between_busy_hands_and_what_they_are_at(string deed)
     {
         string[] windows =
-            ["22 '' 02 'Sell' 0001 'Mend' 0002", "22 'The gate is open' 01 'Go in' 0007", "E1 2F 'link' 00", "E4 9A", "E4 96 01 02 'Gold' 00 'shop' 01 02"];
+            [Menu, "22 'The gate is open' 01 'Go in' 0007", "E1 2F 'link' 00", "E4 9A", "E4 96 01 02 'Gold' 00 'shop' 01 02"];
         foreach (string coming in windows)
         {
             deeds[deed](this);
@@ -77,6 +78,49 @@ public sealed class HandsTests : PeopleListTest
         }
 
         static (PopupQor, MyMenuQor) open() => (GameCanvas.currentPop, GameCanvas.menu);
+    }
+
+    static readonly Dictionary<string, Action<Service>> choices = new()
+    {
+        ["an entry"] = service => service.menuId(1),
+        ["an NPC's entry"] = service => service.menu(1, 1, 0),
+        ["a thing"] = service => service.useItem(1),
+        ["a yes"] = service => service.sendUIConfirmID(1),
+    };
+
+    // The server has answered the ping, and takes its time for the menu. Others have walked meanwhile.
+    [Theory]
+    [InlineData("an entry", 5)]
+    [InlineData("an entry", 50)]
+    [InlineData("an NPC's entry", 50)]
+    [InlineData("a thing", 50)]
+    [InlineData("a yes", 50)]
+    public void A_menu_that_he_has_chosen_opens_at_once_and_the_next_one_waits(string choice, int ticks)
+    {
+        OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+        choices[choice](Service.gI());
+        receive("01 0000000A 0010 0010");
+        receive("7E");
+        frames(ticks);
+        receive(Menu);
+        MyMenuQor chosen = GameCanvas.menu;
+        Assert.NotNull(chosen);
+
+        GameCanvas.closeMenu();
+        receive(Menu);
+        Assert.Null(GameCanvas.menu);
+    }
+
+    // Somebody sells a whole bag.
+    [Fact]
+    public void No_menu_comes_between_two_things_that_he_sorts()
+    {
+        OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+        Service.gI().bagSort();
+        receive("E2 95");
+        receive("7E");
+        receive(Menu);
+        Assert.Null(GameCanvas.menu);
     }
 
     [Fact]

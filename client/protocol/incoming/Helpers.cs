@@ -25,7 +25,8 @@ public partial class GlobalMessage
     internal static void openWindow(Action open, [CallerMemberName] string subject = null, bool isOffered = false)
     {
         followChoice();
-        if (!MapScr.isShowTrade) News.showWindow(subject, open, isOffered);
+        bool isAnswer = UnderWay.endChoice();
+        if (!MapScr.isShowTrade) News.showWindow(subject, open, isOffered && !isAnswer);
     }
 
     /// <summary>Nothing can be asked for in the game itself just now. What comes from there late leaves the window alone.</summary>
