@@ -28,8 +28,8 @@ public static class News
         /// <summary>It is from before the duel that he fights.</summary>
         public bool waitsForDuel = kind != Kind.Notice && MapScr.gI().isBellRinging;
 
-        /// <summary>The server may put this window before him at any time.</summary>
-        public bool isOffered;
+        /// <summary>What a window asks that the server may put before him at any time; empty without words, null for any other.</summary>
+        public string offer;
 
         /// <summary>When it came while data or a map was due.</summary>
         public long? timeOnTheWay;
@@ -80,8 +80,8 @@ public static class News
     public static void showInBanner(string subject, Action show, PartyObj request) => showWhenFree(new(Kind.Banner, show, subject, request));
 
     /// <summary>Opens a window or a menu that comes with a message, once the player has filled in what he is at and claimed his reward.</summary>
-    public static void showWindow(string subject, Action open, bool isOffered = false) =>
-        showWhenFree(new(Kind.Window, open, subject) { isOffered = isOffered });
+    public static void showWindow(string subject, Action open, string offer = null) =>
+        showWhenFree(new(Kind.Window, open, subject) { offer = offer });
 
     /// <summary>Opens a table that can only be read, once the player is at no window any more.</summary>
     public static void showTable(string subject, Action open) => showWhenFree(new(Kind.Table, open, subject));
@@ -113,8 +113,8 @@ public static class News
         else present(news);
 
         // It may have to be answered in time: he pauses for it, or goes on.
-        bool isServersQuestion = news.kind == Kind.Question && news.request == null;
-        if (isServersQuestion && isInTheWay(news)) GlobalMessage.announce(news.subject);
+        string question = news.kind == Kind.Question && news.request == null ? news.subject : news.offer;
+        if (!string.IsNullOrEmpty(question) && isInTheWay(news)) GlobalMessage.announce(question);
     }
 
     /// <summary>A chat line that the player is writing goes on above it.</summary>
@@ -209,7 +209,7 @@ public static class News
     static bool isInTheWay(Entry news) => news.kind switch
     {
         Kind.Question when news.request != null => Hands.areBusy || isFighting,
-        Kind.Window when !news.isOffered => false,
+        Kind.Window when news.offer == null => false,
         Kind.Question or Kind.Notice or Kind.Result or Kind.Window or Kind.Earnings => Hands.areBusy && news.comesByItself && GameCanvas.currentScr is MapScr,
         _ => false,
     };

@@ -178,11 +178,15 @@ public sealed class HandsTests : PeopleListTest
 
     // The answer may be due soon, and he may go on for minutes.
     [Theory]
-    [MemberData(nameof(Deeds))]
-    public void What_the_server_is_about_to_ask_is_told_ahead(string deed)
+    [InlineData("a click in a window", Question)]
+    [InlineData("a key in a menu", Question)]
+    [InlineData("a letter", Question)]
+    [InlineData("a blow", Question)]
+    [InlineData("a blow", "22 'Ready?' 02 'Yes' 0001 'No' 0002")]
+    public void What_the_server_is_about_to_ask_is_told_ahead(string deed, string coming)
     {
         deeds[deed](this);
-        receive(Question);
+        receive(coming);
         frames(2);
         Assert.Null(GameCanvas.currentDlg);
         Assert.NotNull(shown("Ready?"));

@@ -20,13 +20,13 @@ public partial class GlobalMessage
     /// <summary>
     /// The way in which a message opens a window or an NPC's menu. A trade would end with that, for both players: it goes on, and nothing opens.
     /// Of two that have to wait, the later one of the same handler takes the place of the other.
-    /// <c>isOffered</c>: it may also come by itself, and then waits until the player's hands are free.
+    /// <c>offer</c>: it may also come by itself, and then waits until the player's hands are free. What it asks in words he is told ahead.
     /// </summary>
-    internal static void openWindow(Action open, [CallerMemberName] string subject = null, bool isOffered = false)
+    internal static void openWindow(Action open, [CallerMemberName] string subject = null, string offer = null)
     {
         followChoice();
         bool isAnswer = UnderWay.endChoice();
-        if (!MapScr.isShowTrade) News.showWindow(subject, open, isOffered && !isAnswer);
+        if (!MapScr.isShowTrade) News.showWindow(subject, open, isAnswer ? null : offer);
     }
 
     /// <summary>Nothing can be asked for in the game itself just now. What comes from there late leaves the window alone.</summary>

@@ -73,7 +73,7 @@ public partial class GlobalMessage
         {
             if (alert == "") MenuQor.gI().startAt(commands, 3);
             else AlertPopupQor.gI().showAlert(null, alert, true, commands);
-        }, isOffered: true);
+        }, offer: alert);
     }
 
     static void npcMenuOpened(Message m)

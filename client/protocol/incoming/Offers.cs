@@ -6,7 +6,7 @@ public partial class GlobalMessage
     static void openingCelebrated(Message m)
     {
         InfoDialog.hide();
-        openWindow(DialogOB.gI().init, isOffered: true);
+        openWindow(DialogOB.gI().init, offer: "");
     }
 
     static void topUpOffered(Message m)
@@ -16,7 +16,7 @@ public partial class GlobalMessage
             GameCanvas.currentPop?.close();
             NapDauSDKPopup.gI().init();
             NapDauSDKPopup.gI().refreshList(m);
-        }, isOffered: true);
+        }, offer: "");
     }
 
     static void milestoneReached(Message m)

@@ -92,6 +92,6 @@ public partial class GlobalMessage
 
         GameCanvas.linkVote = link;
         VotePopupQor.gI().listReward = rewards;
-        openWindow(VotePopupQor.gI().init, isOffered: true);
+        openWindow(VotePopupQor.gI().init, offer: "");
     }
 }
