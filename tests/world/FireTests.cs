@@ -213,13 +213,15 @@ public class FireTests : SituationTest
     }
 
     [Theory]
-    [InlineData("me battle pk=4; player 200 pk=5; player 0 pk=4")]
-    [InlineData("player 200 vendetta; player 0")]
-    public void While_no_foe_is_in_reach_the_key_is_for_the_friend_whom_he_has_clicked(string situation)
+    [InlineData("me battle pk=4; player 200 pk=5; player 0 pk=4", "nobody")]
+    [InlineData("player 200 vendetta; player 0", "player1")]
+    public void While_no_foe_is_in_reach_one_key_is_for_the_friend_whom_he_has_clicked(string situation, string next)
     {
         Set(situation);
         Click();
         Assert.True(OpensMenu());
+        GameCanvas.closeMenu();
+        Assert.Equal((false, next), (OpensMenu(), Focus));
     }
 
     [Theory]

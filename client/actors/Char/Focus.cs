@@ -55,11 +55,11 @@ public partial class Char
     {
         if (spared != null && isInFight) prolongFight();
         if (isHelping && skillPaint == null) turnBack();
-        bool hasHelped = choice == Choice.Helped;
-        if (hasHelped) choice = Choice.None;
+        bool isDone = choice == Choice.UntilKey;
+        if (isDone) choice = Choice.None;
         bool isLed = MapScr.isClickAutoFind || AutomaticPopupQor.isAuto || isOnWay;
         if (choice == Choice.UntilAttack) turnToFoe();
-        else if (hasHelped || (!isLed && !isManualFocus)) findFocus(isAfresh: true);
+        else if (isDone || (!isLed && !isManualFocus)) findFocus(isAfresh: true);
     }
 
     /// <summary>Without a foe in reach the keys are still for his friend.</summary>
@@ -231,7 +231,14 @@ public partial class Char
     {
         if (faced is not { } before || before.target != before.friend) return;
         faced = (before.friend, null, Choice.None);
-        if (isManualFocus) choice = Choice.Helped;
+        if (isManualFocus) choice = Choice.UntilKey;
+    }
+
+    /// <summary>Of a friend whom he has chosen in a fight he has had his answer: the next press is for his foes, however far.</summary>
+    public void noteMeeting(Char other)
+    {
+        aimAt(other);
+        if (choice == Choice.UntilAttack) choice = Choice.UntilKey;
     }
 
     /// <summary>The friend has been helped, and the fight goes on, unless the player has chosen somebody else meanwhile.</summary>

@@ -4,10 +4,10 @@ namespace Kessar;
 public partial class Char
 {
     /// <summary>
-    /// Whether the player or a fight has chosen the target. Among foes a friend is his choice only until he attacks, and one whom he has helped
-    /// until his next key.
+    /// Whether the player or a fight has chosen the target. Among foes a friend is his choice only until he attacks, and one whom he has met or
+    /// helped until his next key.
     /// </summary>
-    enum Choice { None, Made, UntilAttack, Helped }
+    enum Choice { None, Made, UntilAttack, UntilKey }
 
     /// <summary>Whoever it is, or nobody.</summary>
     public mObj target

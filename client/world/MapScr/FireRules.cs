@@ -245,8 +245,7 @@ public partial class MapScr
         {
             stopToSpeak(me);
             doMenuChar();
-            // Of a friend whom he has chosen in a fight he has had his answer: the next press is for his foes.
-            if (Char.isManualFocus) me.aimAt(other);
+            if (Char.isManualFocus) me.noteMeeting(other);
         }
         return false;
     }
