@@ -12,8 +12,8 @@ public class PartyObj
 
     public bool isOnlyAsked => type is T_DUEL or T_CLAN_WAR;
 
-    /// <summary>It is never asked in the middle of the screen.</summary>
-    public bool isForTopOnly => type is T_INVITE or T_CLAN_INVITE or T_XIN_VAO_CLAN;
+    /// <summary>It is asked at the top edge, as long as that can be seen.</summary>
+    public bool isForTop => type is T_INVITE or T_CLAN_INVITE or T_XIN_VAO_CLAN;
 
     public int charId, level, hp, maxHP, mp, maxMP;
     public short iconId;
@@ -55,12 +55,17 @@ public class PartyObj
     }
 
     /// <summary>The same request by the same person. Some requests come without the asker's id.</summary>
-    public bool isRepeatOf(PartyObj other) => type == other.type && charId == other.charId && (charId != 0 || name == other.name);
+    public bool isRepeatOf(PartyObj other) => type == other.type && isBySameAs(other);
+
+    public bool isBySameAs(PartyObj other) => charId == other.charId && (charId != 0 || name == other.name);
 
     public bool isChallenge => type is T_DUEL or T_LOI_DAI_INVITE;
 
     /// <summary>Nothing comes of it when the asker is on another map.</summary>
     public bool needsAsker => isChallenge || type is T_TRADE_INVITE or T_CLAN_WAR;
+
+    /// <summary>It means the same on the next map.</summary>
+    public bool outlastsMap => type is T_FRIEND_INVITE or T_CALL_TO_WAR;
 
     public bool hasStakeOf(PartyObj other) => (moneyCuoc, sizeParty) == (other.moneyCuoc, other.sizeParty);
 

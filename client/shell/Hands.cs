@@ -9,14 +9,19 @@ public static class Hands
     // Milliseconds without a click, a key or a blow after which he has paused.
     public const int PAUSE = 2000;
 
-    // None before he has touched anything.
-    static long? timeUsed;
+    // None before he has touched anything, or walked.
+    static long? timeUsed, timeSteered;
 
-    /// <summary>He has just clicked in a window, chosen from a menu, typed or struck. Walking alone keeps nobody from speaking to him.</summary>
-    public static bool areBusy => GameCanvas.getTime() - timeUsed < PAUSE || Char.itMe().hasFoughtWithin(PAUSE);
+    /// <summary>He has just clicked in a window, chosen from a menu, typed or struck. What happens to him, or what he does by himself, is no work of theirs.</summary>
+    public static bool areBusy => GameCanvas.getTime() - timeUsed < PAUSE;
+
+    /// <summary>He runs or jumps. He can be told something all the same, but a question of another player would stop him.</summary>
+    public static bool areSteering => GameCanvas.getTime() - timeSteered < PAUSE;
 
     /// <summary>He has turned to something else since, or paused.</summary>
     public static bool areUsedSince(long time) => timeUsed > time || GameCanvas.getTime() - time >= PAUSE;
+
+    public static void steer() => timeSteered = GameCanvas.getTime();
 
     /// <summary>He does something that no question may take a click or a key from. On his way into the game he does nothing else.</summary>
     public static void use()

@@ -5,7 +5,10 @@ namespace Kessar;
 /// <summary>What messages have brought while the player was busy. Each is shown in its turn.</summary>
 public static class News
 {
-    enum Kind { Result, Notice, Question, Banner, Window, Table, Earnings }
+    enum Kind { Result, Notice, Question, Window, Table }
+
+    /// <summary>How something can be shown now.</summary>
+    enum Place { NotYet, TopEdge, Middle }
 
     /// <param name="subject">The last word on it takes the place of those before.</param>
     /// <param name="request">What another player asks.</param>
@@ -18,18 +21,26 @@ public static class News
         /// <summary>The request that was under way when it came.</summary>
         readonly Message asked = UnderWay.request;
 
+        /// <summary>A menu would take the letters of whoever writes on.</summary>
+        readonly bool mayAnswer = !(kind == Kind.Window && GlobalMessage.isWriting);
+
         readonly bool isAfterDecision = UnderWay.isDecisionOpen;
 
         /// <summary>
         /// The player has not asked for it. Words before the answer to a request are about something else, since a refusal has no other answer; a reward may belong to it.
         /// </summary>
-        public bool comesByItself => occasion.isTold && !((occasion.isAwaited || isAfterDecision) && (kind == Kind.Result || asked is not { isAnswered: true }));
+        public bool comesByItself => isListed && occasion.isTold && !(mayAnswer && (occasion.isAwaited || isAfterDecision) && (kind == Kind.Result || asked is not { isAnswered: true }));
 
         /// <summary>It is from before the duel that he fights.</summary>
         public bool waitsForDuel = kind != Kind.Notice && MapScr.gI().isBellRinging;
 
         /// <summary>What a window asks that the server may put before him at any time; empty without words, null for any other.</summary>
         public string offer;
+
+        bool isListed => offer != null || kind is not (Kind.Window or Kind.Table);
+
+        /// <summary>He has overlooked it, because he was busy: it is not shown again before he rests.</summary>
+        public bool isForRest;
 
         /// <summary>When it came while data or a map was due.</summary>
         public long? timeOnTheWay;
@@ -76,9 +87,6 @@ public static class News
     /// <summary>It is shown just now, or waits for its turn.</summary>
     public static bool isKnown(string subject) => isOpen(subject) || waiting.Exists(entry => entry.subject == subject);
 
-    /// <summary>Shows what another player asks at the top edge, once the request there has gone.</summary>
-    public static void showInBanner(string subject, Action show, PartyObj request) => showWhenFree(new(Kind.Banner, show, subject, request));
-
     /// <summary>Opens a window or a menu that comes with a message, once the player has filled in what he is at and claimed his reward.</summary>
     public static void showWindow(string subject, Action open, string offer = null) =>
         showWhenFree(new(Kind.Window, open, subject) { offer = offer });
@@ -87,18 +95,20 @@ public static class News
     public static void showTable(string subject, Action open) => showWhenFree(new(Kind.Table, open, subject));
 
     /// <summary>Opens what a battle has earned, once the player has paused and is at no window any more.</summary>
-    public static void showEarnings(Action open) => showWhenFree(new(Kind.Earnings, open));
+    public static void showEarnings(Action open) => showWhenFree(earnings(open));
+
+    static Entry earnings(Action open) => new(Kind.Table, open) { offer = "" };
 
     /// <summary>Opens them again, or a table, though no message brings it, in the next frame at the earliest. Clicks that were under way do not count for it.</summary>
     public static void showEarningsAgain(Action open)
     {
         waiting.RemoveAll(entry => entry.show == open);
-        add(new(Kind.Earnings, open));
+        add(earnings(open));
     }
 
     /// <summary>Shows a notice or a request again, before all else that waits.</summary>
-    public static void putBack(string subject, Action show, PartyObj request = null, bool isQuestion = false, Action showAbove = null) =>
-        waiting.Insert(0, new(isQuestion || request != null ? Kind.Question : Kind.Notice, show, subject, request, showAbove));
+    public static void putBack(string subject, Action show, PartyObj request = null, bool isQuestion = false, Action showAbove = null, bool isForRest = false) =>
+        waiting.Insert(0, new(isQuestion || request != null ? Kind.Question : Kind.Notice, show, subject, request, showAbove) { isForRest = isForRest });
 
     static void showWhenFree(Entry news)
     {
@@ -109,7 +119,7 @@ public static class News
         if (news.request != null) GlobalMessage.occasion = GlobalMessage.occasion with { isAwaited = false };
         news.occasion = GlobalMessage.occasion;
         if (isMapDue) news.timeOnTheWay = GameCanvas.getTime();
-        if (isBusy(news)) waiting.Insert(place, news);
+        if (placeFor(news) == Place.NotYet) waiting.Insert(place, news);
         else present(news);
 
         // It may have to be answered in time: he pauses for it, or goes on.
@@ -120,8 +130,7 @@ public static class News
     /// <summary>A chat line that the player is writing goes on above it.</summary>
     static void present(Entry news)
     {
-        if (isInTheWay(news)) news.showAbove();
-        else if (news.kind == Kind.Banner) news.show();
+        if (placeFor(news) == Place.TopEdge) news.showAbove();
         else MapScr.keepLine(news.show);
     }
 
@@ -148,9 +157,9 @@ public static class News
 
     /// <summary>The place of what is shown next; -1 for none. One window does not follow upon the other.</summary>
     static int indexOfNext => waiting.FindIndex(static entry =>
-        (!isOnTheWay || entry.comesInPlace) && isHeardHere(entry) && !isBusy(entry) && !(isWindow(entry) && isLastOpen));
+        (!isOnTheWay || entry.comesInPlace) && isHeardHere(entry) && placeFor(entry) != Place.NotYet && !(isWindow(entry) && isLastOpen));
 
-    static bool isWindow(Entry news) => news.kind is Kind.Window or Kind.Table or Kind.Earnings;
+    static bool isWindow(Entry news) => news.kind is Kind.Window or Kind.Table;
 
     static bool isOnTheWay => GameCanvas.isLoading || GameCanvas.currentPop is DownloadPopupQor;
 
@@ -182,12 +191,23 @@ public static class News
 
     static bool isMapDue => GlobalMessage.messWait != null || DownloadPopupQor.isFetching;
 
-    static bool isBusy(Entry news)
+    static Place placeFor(Entry news)
     {
-        if (isMapDue && !news.comesInPlace) return true;
-        if (news.kind == Kind.Banner) return !isTopFree;
-        if (isInTheWay(news) && !isForTop(news)) return true;
-        if (isInTheWay(news) && news.kind == Kind.Notice) return false;
+        if (isMapDue && !news.comesInPlace) return Place.NotYet;
+        bool isForTop = news.request is { isForTop: true } && !isTopCovered, isBusy = isInTheWay(news), isAbove = isForTop || isBusy;
+        if ((isBusy && news.isForRest) || (isAbove && !hasPlaceAbove(news))) return Place.NotYet;
+        if (isForTop || (isAbove && news.kind == Kind.Notice)) return Place.TopEdge;
+        if (isOccupied(news)) return Place.NotYet;
+        return isAbove ? Place.TopEdge : Place.Middle;
+    }
+
+    /// <summary>What another player asks there lies beneath the windows, and the last request slides away before the next comes.</summary>
+    static bool hasPlaceAbove(Entry news) =>
+        news.showAbove != null && (news.request == null || (GameCanvas.topRequestDialog == null && !isTopCovered));
+
+    /// <summary>Something else is first: a dialog, a wait, a duel, a trade, or the window that he is at.</summary>
+    static bool isOccupied(Entry news)
+    {
         bool isAsked = GameCanvas.currentDlg is not (null or YesNoDialog { isWait: true });
         if (isAsked || UnderWay.delaysNews) return true;
         if (news.waitsForDuel && Char.itMe().testCharId != Char.NO_CHAR) return true;
@@ -195,7 +215,7 @@ public static class News
         {
             Kind.Result => MapScr.isShowTrade,
             Kind.Question => news.request != null && (MapScr.isShowTrade || UnderWay.isChoiceDue || !Char.itMe().isAlive),
-            Kind.Table or Kind.Earnings => isAtWindow || GlobalMessage.isInWindow || GameCanvas.menu != null || (GameCanvas.currentPop is TopPopupQor open && !open.takes(news.subject)),
+            Kind.Table => isAtWindow || GlobalMessage.isInWindow || GameCanvas.menu != null || (GameCanvas.currentPop is TopPopupQor open && !open.takes(news.subject)),
             Kind.Window => isAtWindow,
             _ => false,
         };
@@ -205,38 +225,28 @@ public static class News
     static bool isAtWindow =>
         isBeforeGame || MapScr.isShowTrade || Earnings.isFirst || GameCanvas.currentPop is BanVatPhamPopupQor { tfPrice.text: not "" };
 
-    /// <summary>It answers nothing that the player has done, and his hands are at something else.</summary>
-    static bool isInTheWay(Entry news) => news.kind switch
+    /// <summary>It answers nothing that the player has done, and he is at something else.</summary>
+    static bool isInTheWay(Entry news) =>
+        news.request != null ? isAtSomething : Hands.areBusy && news.comesByItself && GameCanvas.currentScr is MapScr;
+
+    /// <summary>Another player's question would disturb him. Whoever rests at a window has left off hunting, but no battle.</summary>
+    public static bool isAtSomething
     {
-        Kind.Question when news.request != null => Hands.areBusy || isFighting,
-        Kind.Window when news.offer == null => false,
-        Kind.Question or Kind.Notice or Kind.Result or Kind.Window or Kind.Earnings => Hands.areBusy && news.comesByItself && GameCanvas.currentScr is MapScr,
-        _ => false,
-    };
-
-    /// <summary>Whoever rests at a window has left off hunting, but no battle.</summary>
-    static bool isFighting => isRestingAtWindow ? Char.itMe().facesEnemies : Char.itMe().isAtWar;
-
-    static bool isRestingAtWindow =>
-        isTopCovered && !Modal.beneathWait.hasJustOpened && GameCanvas.currentPop is not ChatTaskPopupQor { answersByItself: true };
-
-    /// <summary>The player has paused at a window: what lies beneath it at the top edge can be asked there.</summary>
-    public static bool isAskedAtWindow(PartyObj request)
-    {
-        Entry question = new(Kind.Question, null, request: request);
-        return isRestingAtWindow && !isOnTheWay && !isInTheWay(question) && !isBusy(question);
+        get
+        {
+            if (Hands.areBusy) return true;
+            if (isTopCovered) return !isRestingAtWindow || Char.itMe().facesEnemies;
+            return Hands.areSteering || Char.itMe().isAtWar;
+        }
     }
 
-    /// <summary>He sees it at the top edge. What another player asks there lies beneath the windows.</summary>
-    static bool isForTop(Entry news) => news.showAbove != null && (news.request == null || (isTopFree && !isTopCovered));
+    static bool isRestingAtWindow => !Modal.beneathWait.hasJustOpened && GameCanvas.currentPop is not ChatTaskPopupQor { answersByItself: true };
 
-    static bool isTopCovered => Modal.isCovered(GameCanvas.objUIGame, except: GameCanvas.waitdlg?.modal);
-
-    /// <summary>The last request there slides away before the next comes.</summary>
-    static bool isTopFree => GameCanvas.topRequestDialog == null;
+    /// <summary>A window lies over what other players ask at the top edge.</summary>
+    public static bool isTopCovered => Modal.isCovered(GameCanvas.objUIGame, except: GameCanvas.waitdlg?.modal);
 
     /// <summary>Somebody asks the player something that he can't see before he pauses, or leaves his window.</summary>
-    public static bool isSomebodyWaiting => waiting.Exists(static entry => entry.request != null) || TopRequestDialog.gI().request != null;
+    public static bool isSomebodyWaiting => waiting.Exists(static entry => entry.request != null);
 
     /// <summary>What other players ask and the player has not been shown yet.</summary>
     public static IEnumerable<PartyObj> requests => waiting.Select(static entry => entry.request);

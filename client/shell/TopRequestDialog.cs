@@ -29,7 +29,7 @@ public class TopRequestDialog
     PartyObj asker;
     public mTextLib textInfo, textOk;
 
-    /// <summary>Ticks in reach of the player until the request is taken back.</summary>
+    /// <summary>Ticks until the request goes.</summary>
     public int time;
 
     /// <summary>What another player asks here and has no answer yet.</summary>
@@ -94,6 +94,13 @@ public class TopRequestDialog
         else passOver();
     }
 
+    /// <summary>Its time is up. Whoever is busy has not looked up.</summary>
+    void lapse()
+    {
+        if (request != null && News.isAtSomething) GlobalMessage.putOffBanner(isForRest: true);
+        passOver();
+    }
+
     /// <summary>It goes without a yes. What somebody asks again and again would always stand there.</summary>
     void passOver()
     {
@@ -103,19 +110,16 @@ public class TopRequestDialog
 
     public void update()
     {
-        if (request is { isForTopOnly: false } && Modal.isCovered(obj) && News.isAskedAtWindow(request))
+        if (request != null && News.isTopCovered)
         {
-            GlobalMessage.askAtWindow();
+            GlobalMessage.putOffBanner();
+            close();
             return;
         }
         y = isShow ? Math.Min(y + SPEED, yMax) : Math.Max(y - SPEED, yMin);
         mUILib.setPosition(obj, 0, y);
-        if (isShow)
-        {
-            if (!Modal.isCovered(obj)) time--;
-            if (time <= 0) passOver();
-        }
-        else if (y == yMin) close();
+        if (isShow && --time <= 0) lapse();
+        else if (!isShow && y == yMin) close();
     }
 
     public void close()

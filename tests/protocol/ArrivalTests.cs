@@ -474,6 +474,8 @@ public class ArrivalTests : PlayingTest
 
     public ArrivalTests()
     {
+        // What others ask is asked on the map.
+        GameCanvas.setLoading(false);
         opened = null;
         PhoneSide.eventLog = milestones = new();
         Net.accountSite = "https://id.example";

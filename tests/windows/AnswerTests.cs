@@ -323,6 +323,7 @@ public sealed class AnswerTests : SmithyTest
     {
         receive("E1 01 01 05 0001 0002 00 00");
         MapScr.gI().clickTypeSubMenu(MapScr.SUB_PASS);
+        pause();
         receive(Question);
         string question = Dialog;
         receive(answer);

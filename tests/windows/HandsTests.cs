@@ -9,6 +9,8 @@ public sealed class HandsTests : PeopleListTest
     const string Restart = "E6 'Restart in five minutes'", Question = "6B 07 'Ready?'", Quiz = "5C 'Capital?' 0007", Reward = "E1 0E 'Won' 01 01 FFFF 0000000000001388";
     const string Menu = "22 '' 02 'Sell' 0001 'Mend' 0002";
 
+    const short Village = 1, Field = 2;
+
     static readonly Dictionary<string, Action<HandsTests>> deeds = new()
     {
         ["a click in a window"] = test => test.OpenSocial(TeamListPopupQor.TAB_FRIENDS),
@@ -135,6 +137,36 @@ public sealed class HandsTests : PeopleListTest
         }
     }
 
+    // Nobody may be there, while auto-play goes on or a stranger strikes him.
+    [Theory]
+    [InlineData("he is struck", false)]
+    [InlineData("auto-play strikes somebody", false)]
+    [InlineData("he strikes somebody", true)]
+    [InlineData("he strikes somebody in a village", true)]
+    public void Only_what_he_does_himself_keeps_a_notice_from_being_shown_until_it_is_read(string deed, bool isAtWork)
+    {
+        LoadMapgame.mapID = deed.Contains("village") ? Village : Field;
+        AutomaticPopupQor.isAuto = deed.StartsWith("auto-play");
+        if (deed == "he is struck") receive("3D 0000000A 00 0001 00000001");
+        else Char.itMe().noteStroke(Other);
+        receive(Restart);
+        Assert.Equal(!isAtWork, GameCanvas.currentDlg != null);
+    }
+
+    [Fact]
+    public void Whoever_runs_is_asked_at_the_top_edge()
+    {
+        foreach (string coming in new[] { Trade, Duel, Bet })
+        {
+            Input.Press(Key.RightArrow, true);
+            frames(5);
+            receive(coming);
+            Assert.Equal((null, true), (GameCanvas.currentDlg, IsAskedAbove));
+            Input.Press(Key.RightArrow, false);
+            TopRequestDialog.gI().close();
+        }
+    }
+
     // He may just have come into the game.
     [Theory, InlineData(false), InlineData(true)]
     public void Whoever_closes_one_notice_reads_the_next_as_well(bool isByKey)
@@ -233,6 +265,33 @@ public sealed class HandsTests : PeopleListTest
         Assert.Null(GameCanvas.currentDlg);
         pause();
         Assert.Equal("Lan", GameCanvas.requestAsked?.name);
+    }
+
+    // By a click on the map: nothing else tells that he is at work.
+    [Theory]
+    [InlineData(Trade)]
+    [InlineData(Bet)]
+    [InlineData(Question)]
+    public void No_question_opens_over_a_menu_that_he_has_just_opened(string coming)
+    {
+        MenuQor.gI().startAt([new("one", 0), new("two", 0)], 0);
+        receive(coming);
+        frames(50);
+        Assert.Null(GameCanvas.currentDlg);
+        pause();
+        Assert.NotNull(GameCanvas.currentDlg);
+    }
+
+    // The server may have refused the last one in words.
+    [Fact]
+    public void No_menu_takes_the_letters_of_his_next_line()
+    {
+        Service.gI().chat("hello");
+        strike(Key.Space);
+        write("a");
+        receive(Menu);
+        write("b");
+        Assert.Equal((null, "ab"), (GameCanvas.menu, ChatTextFieldQor.gI().tfChat.input.Display.Text));
     }
 
     // The loading screen covers it as a window would.

@@ -20,7 +20,7 @@ public partial class Char
     {
         (struck, timeStruck, xStruck) = (foe, GameCanvas.getTime(), x);
         if (foe is Char) noteBlow();
-        else noteDeed();
+        noteDeed(isAgainstPlayer: foe is Char);
     }
 
     /// <summary>Keeps his fight from ending: he still presses, though there is nobody left to strike.</summary>

@@ -181,7 +181,7 @@ public partial class GlobalMessage
 
         inviter.clanName = clanName;
         if (receive(inviter, PartyObj.T_CLAN_INVITE, CLAN_REQUEST_SECONDS))
-            askAbove(inviter, $"{PlainText.Of(clanName)} {mText.INVITECLAN}", CanvasAction.JOIN_CLAN);
+            ask(inviter, $"{PlainText.Of(clanName)} {mText.INVITECLAN}", CanvasAction.JOIN_CLAN, new(charID));
     }
 
     static void clanApplication(Message m)
@@ -191,7 +191,7 @@ public partial class GlobalMessage
 
         if (applicant.name == null || ClanPopupQor.isViewClanInvite) return;
         if (receive(applicant, PartyObj.T_XIN_VAO_CLAN, CLAN_REQUEST_SECONDS))
-            askAbove(applicant, $"{PlainText.Of(applicant.name)} {mText.PLEASECLAN}", CanvasAction.ADMIT_TO_CLAN);
+            ask(applicant, $"{PlainText.Of(applicant.name)} {mText.PLEASECLAN}", CanvasAction.ADMIT_TO_CLAN, new(charID));
     }
 
     /// <summary>The name is known only of somebody on the map.</summary>

@@ -82,17 +82,15 @@ public partial class GlobalMessage
         putBack(asker, question, yes);
     }
 
-    /// <summary>What another player asks at the top edge is asked above the window that covers it.</summary>
-    public static void askAtWindow()
+    /// <summary>What another player asks at the top edge is asked again in its turn, or once the player rests.</summary>
+    public static void putOffBanner(bool isForRest = false)
     {
         TopRequestDialog banner = TopRequestDialog.gI();
-        PartyObj asker = banner.request;
-        banner.close();
-        putBack(asker, banner.text, banner.cmd);
+        putBack(banner.request, banner.text, banner.cmd, isForRest);
     }
 
-    static void putBack(PartyObj asker, string question, CommandGame yes) =>
-        News.putBack(subjectOf(asker), inDialog(asker, question, yes), asker, showAbove: inBanner(asker, question, yes));
+    static void putBack(PartyObj asker, string question, CommandGame yes, bool isForRest = false) =>
+        News.putBack(subjectOf(asker), inDialog(asker, question, yes), asker, showAbove: inBanner(asker, question, yes), isForRest: isForRest);
 
     static bool isListed(PartyObj asker, int secondsLeft = 0) =>
         MapScr.listPartyInvite.Exists(row => row.isRepeatOf(asker) && row.timeRemove >= secondsLeft);
@@ -112,14 +110,6 @@ public partial class GlobalMessage
 
     static void ask(PartyObj asker, string question, int idYes, mObjectQor pYes) =>
         ask(asker, question, new CommandGame(mText.YES, GameCanvas.instance, idYes, pYes));
-
-    /// <summary>Asks in the banner at the top edge.</summary>
-    static void askAbove(PartyObj asker, string question, int idYes)
-    {
-        if (TopRequestDialog.gI().request?.isRepeatOf(asker) == true) return;
-        CommandGame yes = new(mText.YES, GameCanvas.instance, idYes, new(asker.charId));
-        News.showInBanner(subjectOf(asker), inBanner(asker, question, yes), asker);
-    }
 
     static CommandGame refusal(PartyObj asker) => new(mText.khong, GameCanvas.instance, CanvasAction.REFUSE, new(asker));
 

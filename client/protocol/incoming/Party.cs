@@ -14,7 +14,7 @@ public partial class GlobalMessage
 
         inviter.charId = charId;
         if (receive(inviter, PartyObj.T_INVITE, REQUEST_SECONDS))
-            askAbove(inviter, $"{PlainText.Of(inviter.name)} {mText.INVITEPARTY}", CanvasAction.ACCEPT_PARTY);
+            ask(inviter, $"{PlainText.Of(inviter.name)} {mText.INVITEPARTY}", CanvasAction.ACCEPT_PARTY, new(charId));
     }
 
     /// <summary>The members before one that breaks off stay.</summary>

@@ -121,6 +121,8 @@ public class Modal : Behaviour
 
     public bool hasJustOpened => surface.hasJustOpened;
 
+    public bool comesByItself => surface.comesByItself;
+
     /// <summary>What lay above it has gone.</summary>
     public void comeToLight() => surface.comeToLight();
 

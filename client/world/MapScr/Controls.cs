@@ -204,6 +204,7 @@ public partial class MapScr
     static int steer(Char me)
     {
         int side = hold[GameCanvas.LEFT] ? -1 : hold[GameCanvas.RIGHT] ? 1 : 0;
+        if (side != 0) Hands.steer();
         if (side == 0 || side == me.dir) return side;
         me.dir = (sbyte)side;
         return 0;

@@ -21,10 +21,11 @@ public sealed class ClanJourneyTests : SteppedGame
         exchange();
     }
 
+    // At the top edge, or at his window.
     void Accept()
     {
-        TopRequestDialog.gI().cmd.performAction();
-        exchange();
+        pause();
+        Choose(GameCanvas.requestAsked != null ? mText.YES : mText.dongY);
     }
 
     void OpenWindow()

@@ -290,22 +290,42 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal(boIsAdmitted, Sent(() => receive(boAsks)));
     }
 
-    // An open window hides what is asked at the top edge. Bo has waited too long when Lan is done.
+    // It stood at the top edge before, which the window covers, or comes now.
     [Theory]
-    [InlineData(12, "Lan", "Bo")]
-    [InlineData(18, "Lan", null)]
-    [InlineData(20, null, null)]
-    public void A_request_at_the_top_edge_waits_under_a_window_until_it_lapses(int seconds, string first, string second)
+    [InlineData("a party", false)]
+    [InlineData("a party", true)]
+    [InlineData("a clan", true)]
+    [InlineData("a place in the clan", true)]
+    public void Whoever_is_at_a_window_is_invited_there_as_soon_as_he_pauses(string kind, bool isOpenBefore)
+    {
+        if (isOpenBefore) OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+        receive(offers[kind](10));
+        if (!isOpenBefore) OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+        frames(TicksASecond);
+        Assert.False(IsAsked);
+        pause();
+        Assert.Equal("Lan", GameCanvas.requestAsked?.name);
+        Assert.NotEqual("", Sent(() => press(mText.YES)));
+        frames(5);
+        Assert.False(IsAsked);
+    }
+
+    // The window that covered it is closed in time, or too late.
+    [Theory]
+    [InlineData(10, "Lan")]
+    [InlineData(20, null)]
+    public void An_invitation_that_was_covered_comes_back_until_it_lapses(int seconds, string asker)
     {
         receive(offers["a party"](10));
-        receive(offers["a party"](11));
         OpenSocial(TeamListPopupQor.TAB_FRIENDS);
-        frames(seconds * TicksASecond);
+        for (; seconds > 0; seconds--)
+        {
+            frames(TicksASecond);
+            Hands.use();
+        }
         GameCanvas.endPopup();
-        Assert.Equal(first, Panel.request?.name);
-        Panel.clickButton(0);
-        frames(SlideTicks);
-        Assert.Equal(second, Panel.request?.name);
+        frames(5);
+        Assert.Equal((null, asker), (GameCanvas.currentDlg, Panel.request?.name));
     }
 
     // Nobody else is in it yet when he founds one himself.
