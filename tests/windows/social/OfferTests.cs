@@ -94,17 +94,51 @@ public sealed class OfferTests : PeopleListTest
         }
     }
 
-    // Or nobody could refuse him. His question is open, waits behind another, or stands at the top edge.
+    [Theory]
+    [InlineData("a trade")]
+    [InlineData("a duel")]
+    public void Members_of_the_party_are_heard_after_a_no(string kind)
+    {
+        receive(Party((1, "Mai"), (10, "Lan")));
+        foreach (int _ in new int[3])
+        {
+            receive(offers[kind](10));
+            Assert.True(IsAsked);
+            Refuse();
+        }
+    }
+
+    // Each second another one asks.
+    [Fact]
+    public void Whoever_has_refused_one_stranger_after_the_other_finds_the_next_in_the_inbox()
+    {
+        const int Viewers = 160, Most = 15;
+        int asked = 0;
+        for (int id = 100; id < 100 + Viewers; id++)
+        {
+            receive(Joins(id, $"Viewer{id}"));
+            receive(offers["a trade"](id));
+            frames(TicksASecond);
+            if (!IsAsked) continue;
+            asked++;
+            Refuse();
+        }
+        Assert.InRange(asked, 5, Most);
+        Assert.NotEmpty(MapScr.listPartyInvite);
+
+        receive(Friends("Lan"));
+        receive(offers["a trade"](10));
+        Assert.Equal("Lan", GameCanvas.requestAsked?.name);
+    }
+
+    // Or nobody could refuse him. His question is open, or stands at the top edge.
     [Theory]
     [InlineData("a duel", "open")]
-    [InlineData("a duel", "waiting")]
     [InlineData("a duel", "above")]
     [InlineData("a trade", "open")]
-    [InlineData("a bet in the arena", "waiting")]
     [InlineData("a war of clans", "open")]
     public void Whoever_asks_and_leaves_the_map_is_heard_again_after_a_minute(string kind, string place)
     {
-        if (place == "waiting") GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
         if (place == "above") Me.noteBlow();
         for (int i = 0; i < 5; i++)
         {
@@ -113,13 +147,27 @@ public sealed class OfferTests : PeopleListTest
             receive(Joins(10, "Lan"));
             frames(SlideTicks);
         }
-        GameCanvas.endDlg();
         receive(offers[kind](10));
         frames(5);
         Assert.False(IsAsked);
         now += Minute;
         receive(offers[kind](10));
         Assert.True(IsAsked);
+    }
+
+    // Her line may have broken.
+    [Theory]
+    [InlineData("a trade")]
+    [InlineData("a duel")]
+    public void Whoever_left_before_her_question_was_seen_is_heard_when_she_comes_back(string kind)
+    {
+        GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
+        receive(offers[kind](10));
+        receive(LanLeaves);
+        GameCanvas.endDlg();
+        receive(Joins(10, "Lan"));
+        receive(offers[kind](10));
+        Assert.Equal("Lan", GameCanvas.requestAsked?.name);
     }
 
     // He asks whenever nothing stands there, and the player plays on or closes it each time. Bo has his turn all the same.
@@ -144,6 +192,42 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal("Lan", Assert.Single(MapScr.listPartyInvite).name);
         receive(offers["a party"](11));
         Assert.Equal("Bo", Panel.request?.name);
+    }
+
+    // He hunts, and looks up for none of it.
+    [Fact]
+    public void What_one_person_asks_at_the_top_edge_counts_together_whatever_it_is()
+    {
+        string[] kinds = ["a party", "a trade", "a duel"];
+        int shown = 0, times = 0;
+        for (int tick = 0; tick < 60 * TicksASecond; tick++)
+        {
+            Me.noteBlow();
+            bool wasAsked = IsAsked;
+            if (!wasAsked) receive(offers[kinds[times % kinds.Length]](10));
+            frames();
+            if (IsAsked && !wasAsked) times++;
+            if (GameCanvas.topRequestDialog != null) shown++;
+        }
+        Assert.InRange(shown, 1, 24 * TicksASecond);
+    }
+
+    [Theory]
+    [InlineData("a trade")]
+    [InlineData("a duel")]
+    public void Whoever_has_no_eyes_for_the_top_edge_in_a_fight_is_asked_once_he_rests(string kind)
+    {
+        const int SecondsOfFight = 12, SecondsOfRest = 11;
+        receive("3D 0000000A 00 0001 00000001");
+        receive(offers[kind](11));
+        for (int second = 0; second < SecondsOfFight; second++)
+        {
+            Me.noteBlow();
+            frames(TicksASecond);
+        }
+        Assert.False(IsAsked);
+        frames(SecondsOfRest * TicksASecond);
+        Assert.Equal("Bo", GameCanvas.requestAsked?.name);
     }
 
     // A trade waits in the inbox. The others have no row there.
@@ -712,6 +796,16 @@ public sealed class OfferTests : PeopleListTest
         receive(offers["a party"](10));
         for (int i = 0; i < SecondsOfARequest; i++) MapScr.gI().updateTime();
         Assert.Equal((0, 1, 1), (TeamListPopupQor.iNew, TeamListPopupQor.iNewYeuCau, MapScr.listPartyInvite.Count));
+    }
+
+    // Both have to ask before they are friends.
+    [Fact]
+    public void Friendship_can_be_granted_on_the_next_map()
+    {
+        receive(Befriends("An"));
+        receive("F0");
+        receive(MapArrival);
+        Assert.Equal(("An", 1), (Assert.Single(MapScr.listPartyInvite).name, TeamListPopupQor.iNew));
     }
 
     // The call is no news any more, and Lan's request ends with the map.

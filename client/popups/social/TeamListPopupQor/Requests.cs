@@ -66,10 +66,10 @@ public partial class TeamListPopupQor
         row.addLeft(kind, hasLevel ? PersonRow.LOWER : PersonRow.MIDDLE, KIND);
     }
 
-    /// <summary>Requests end with the map, also at the top edge. A call to war leads to another anyway.</summary>
+    /// <summary>Most requests end with the map, also at the top edge.</summary>
     public static void leaveMap()
     {
-        forgetAll(static request => request.type != PartyObj.T_CALL_TO_WAR);
+        forgetAll(static request => !request.outlastsMap);
         TopRequestDialog.gI().withdraw(static request => request.needsAsker);
     }
 
@@ -121,11 +121,11 @@ public partial class TeamListPopupQor
         RefusedRequests.add(request);
     }
 
-    /// <summary>Whoever leaves the map takes back what he has asked there. That counts as refused: nobody is quick enough to refuse him.</summary>
+    /// <summary>Whoever leaves the map takes back what he has asked there. What the player has seen of it counts as refused: nobody is quick enough to refuse him.</summary>
     public static void takeBack(int charId)
     {
-        PartyObj[] open = [.. MapScr.listPartyInvite, .. News.requests, GameCanvas.requestAsked, TopRequestDialog.gI().request];
-        foreach (PartyObj request in open.Where(isTakenBack)) RefusedRequests.add(request);
+        PartyObj[] seen = [GameCanvas.requestAsked, TopRequestDialog.gI().request];
+        foreach (PartyObj request in seen.Where(isTakenBack)) RefusedRequests.add(request);
         settle(isTakenBack);
 
         bool isTakenBack(PartyObj request) => request is { needsAsker: true } && request.charId == charId;
