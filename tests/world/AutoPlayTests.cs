@@ -9,6 +9,8 @@ public sealed class AutoPlayTests : SteppedGame
 {
     const int Town = 1, Field = 2, Lake = 3, Cave = 7, Harbour = 10, Minute = 3000;
 
+    const string NewPage = "There is a new version";
+
     // NPCs of the town who stand close together.
     const int Keeper = 5, Changer = 24;
 
@@ -508,15 +510,30 @@ public sealed class AutoPlayTests : SteppedGame
     [Fact]
     public void A_quest_leads_on_past_the_page_of_the_new_client_which_is_asked_about_afterwards()
     {
-        const string Named = "There is a new version";
         arrive("Mai");
         Map.clickTask(MapScr.SIDE_ROW, null);
-        Wire.Receive($"E1 32 '{Named}' 'https://new.example/'");
-        Assert.Equal(Named, GameCanvas.msgdlg.text);
+        Wire.Receive($"E1 32 '{NewPage}' 'https://new.example/'");
+        Assert.Equal(NewPage, GameCanvas.msgdlg.text);
         within(30, () => GameCanvas.currentPop is ChatTaskPopupQor, "the quest");
         Assert.Null(GameCanvas.currentDlg);
         Map.clearImgAuto();
-        within(5, () => GameCanvas.currentDlg is YesNoDialog { text: Named }, "the question");
+        within(5, () => GameCanvas.currentDlg is YesNoDialog { text: NewPage }, "the question");
+    }
+
+    [Fact]
+    public void The_page_of_the_new_client_holds_nobody_up_on_his_way_back_and_is_asked_about_afterwards()
+    {
+        huntAtTheLake();
+        Wire.Receive($"E1 32 '{NewPage}' 'https://new.example/'");
+        frames(6 * FRAMES_A_SECOND);
+        command("/die");
+        foreach (int map in new[] { Town, Field })
+        {
+            within(60, () => isOnMap(map) && Me.isAlive, "the next map");
+            within(2, () => Me.statusM == Char.S_RUN, "his way");
+        }
+        within(60, () => AutomaticPopupQor.isAuto, "the lake");
+        within(5, () => GameCanvas.currentDlg is YesNoDialog { text: NewPage }, "the question");
     }
 
     // At the entrance nothing would come within his reach.

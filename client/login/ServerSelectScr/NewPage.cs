@@ -28,10 +28,10 @@ public partial class ServerSelectScr
     public void askForPage() =>
         GameCanvas.startY_NDlg(page.Info, this, OPEN_LINK, new mObjectQor(page.Link), DECLINE_LINK, null);
 
-    /// <summary>Once a step: whatever has taken the question away, it comes back. A quest's route takes it away to speak to people, and ends first.</summary>
+    /// <summary>Once a step: whatever has taken the question away, it comes back. What leads him would take it away again on each map, and ends first.</summary>
     public void keepPage()
     {
-        bool isInTheWay = GameCanvas.currentScr is MapScr && MapScr.isTaskRoute;
+        bool isInTheWay = GameCanvas.currentScr is MapScr && MapScr.isClickAutoFind;
         if (page != null && !isInTheWay && !News.isKnown(page.Info)) News.putBack(page.Info, askForPage, isQuestion: true);
     }
 
