@@ -55,7 +55,7 @@ public partial class PopupQor
             return;
         }
         Prompt.confirm(isWarned ? $"{mText.thinkTwice} {question}" : question, goOn);
-        if (isWarned && isForEver) GameCanvas.msgdlg.modal.setNews();
+        if (isWarned && isForEver) GameCanvas.msgdlg.modal.setWarning();
 
         void goOn()
         {
@@ -81,7 +81,7 @@ public partial class PopupQor
         due = default;
         if (timeClicked != Surface.timeClicked) return;
         // He has waited for just this, also where the ping was answered before.
-        GlobalMessage.occasion = GlobalMessage.occasion with { isAwaited = true };
+        GlobalMessage.occasion = GlobalMessage.occasion with { isUnasked = false, isAwaited = true };
         goOn();
     }
 }

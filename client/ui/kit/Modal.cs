@@ -102,6 +102,9 @@ public class Modal : Behaviour
     /// <summary>Nothing that the player was at has brought up the window that was just shown, whatever that was: no key or click closes it before it was seen.</summary>
     public void setNews() => surface.appear(isUnasked: true);
 
+    /// <summary>The player himself has brought up the question that was just shown, and may answer by rote: no answer counts before he could read it.</summary>
+    public void setWarning() => surface.appear(isToBeRead: true);
+
     /// <summary>The player did not bring up the window that was just shown: nothing that he may be doing answers it.</summary>
     public void setUnasked()
     {

@@ -75,6 +75,9 @@ public class Surface : Behaviour
     /// <summary>The player did not bring it up, and may be busy with something else.</summary>
     public bool isUnasked { get; private set; }
 
+    // No answer counts before he could read it.
+    bool isToBeRead;
+
     /// <summary>It has come by itself, and the player has not turned to it since.</summary>
     public bool isIgnored { private get; set; }
 
@@ -88,20 +91,21 @@ public class Surface : Behaviour
     public bool hasJustOpened => GameCanvas.getTime() - timeShown < Hands.PAUSE;
 
     /// <summary>Too young for an answer to be meant.</summary>
-    public bool isUnread => isUnasked && GameCanvas.getTime() - timeShown < READING_TIME;
+    public bool isUnread => isToBeRead && GameCanvas.getTime() - timeShown < READING_TIME;
 
     /// <summary>Notes since when it is there. What the player brings up himself counts from his click, news from the moment when it is shown.</summary>
-    public void appear(bool isUnasked = false)
+    public void appear(bool isUnasked = false, bool isToBeRead = false)
     {
-        bool isNews = isUnasked || GlobalMessage.occasion.isTold;
+        this.isToBeRead = isUnasked || isToBeRead;
+        bool isNews = this.isToBeRead || GlobalMessage.occasion.isTold;
         timeShown = isNews ? GameCanvas.getTime() : Input.Moment;
         (this.isUnasked, isIgnored) = (isUnasked, false);
     }
 
-    /// <summary>What has come by itself is seen only now.</summary>
+    /// <summary>What is to be read is seen only now.</summary>
     public void comeToLight()
     {
-        if (isUnasked) timeShown = GameCanvas.getTime();
+        if (isToBeRead) timeShown = GameCanvas.getTime();
     }
 
     protected override void OnAttached()

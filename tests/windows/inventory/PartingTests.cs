@@ -133,6 +133,36 @@ public sealed class PartingTests : SteppedGame
         within(5, () => own.Self.Bag[0] == null, "the sale");
     }
 
+    // Two seconds are a pause for whoever is at nothing. His next "Yes" would be for somebody else.
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0, true)]
+    [InlineData(6, false)]
+    [InlineData(6, true)]
+    public void Whoever_has_thought_twice_is_asked_nothing_else_before_he_is_done(int lag, bool isByKey)
+    {
+        Carry();
+        Map.openPopup(ItemGame.U_DUOC_PHAM);
+        exchange();
+        line.Push(() => own.Take(Wolf(45)));
+        frames();
+        line.Lag = lag;
+        tap(ShopItemPopup.gI().gridInven[0].obj);
+        if (lag == 0) frames(2 * TURN);
+        press(mText.sale);
+        if (lag > 0) press(mText.YES);
+        within(5, () => Question.StartsWith(mText.thinkTwice, StringComparison.Ordinal), "the warning");
+        command("/wager 5000");
+        frames(3 * FRAMES_A_SECOND);
+        if (isByKey) strike(Key.Return, Key.Return);
+        else press(mText.YES);
+        within(5, () => own.Self.Bag[0] == null, "the sale");
+        frames(FRAMES_A_SECOND);
+        Assert.Null(GameCanvas.currentDlg);
+        frames(2 * FRAMES_A_SECOND);
+        Assert.NotNull(GameCanvas.requestAsked);
+    }
+
     [Fact]
     public void A_yes_that_came_to_nothing_sells_nothing_when_he_looks_at_the_thing_again()
     {
