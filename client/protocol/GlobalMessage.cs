@@ -435,7 +435,7 @@ public partial class GlobalMessage : IMessageHandler
     {
         int errors = Out.errors;
         GameCanvas.isDisconnected = false;
-        occasion = new(isTold: true, isUnasked: GameCanvas.currentScr is MapScr, isAwaited: UnderWay.isAnswerDue);
+        occasion = new(isTold: true, isUnasked: GameCanvas.currentScr is MapScr, UnderWay.isAnswerDue, UnderWay.isDecisionOpen);
         // Nothing is seen of a map without tiles.
         if (messWait != null) message.isInGame = false;
         UnderWay.onMessage(message);

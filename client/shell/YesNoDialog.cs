@@ -152,7 +152,7 @@ public class YesNoDialog : DialogGame
         modal.keys.text = words.scrolled;
         // He has paused at a window, and may be about to go on there.
         bool isOverWindow = GameCanvas.currentScr is MapScr && GameCanvas.currentPop != null;
-        if (isOverWindow && GlobalMessage.occasion is { isTold: true, isAwaited: false }) modal.setNews();
+        if (isOverWindow && GlobalMessage.occasion.comesByItself) modal.setNews();
         modal.meetPlayer(isNotice: left == null && right == null);
     }
 

@@ -16,6 +16,39 @@ public sealed class AnswerTests : SmithyTest
         0003 0004 0005 0006 03 0000 '' 0028 0000000000000000000000000000000000000000 01 02 03 04 05
         """;
 
+    // No ping tells of the one, and too early of the other. Somebody else waits for a pause.
+    [Theory, InlineData(true), InlineData(false)]
+    public void What_answers_his_own_click_takes_his_next_one_at_once_and_as_work(bool hasPing)
+    {
+        Open(ItemGame.U_DUOC_PHAM);
+        pause();
+        if (hasPing) Service.gI().useItem(1);
+        else Service.gI().createParty();
+        frames(5);
+        if (hasPing) receive("7E");
+        receive("E6 'Full'");
+        receive(Question);
+        frames(2);
+        Assert.Equal("Full", Dialog);
+        click(middle((UIObject)shown(mText.ok).Parent));
+        frames(2);
+        Assert.Null(Dialog);
+    }
+
+    [Fact]
+    public void What_had_to_wait_while_he_decided_does_not_answer_that()
+    {
+        Open(ItemGame.U_DUOC_PHAM);
+        pause();
+        GameCanvas.startOKDlg("First");
+        receive("E6 'Soon'");
+        Service.gI().createParty();
+        GameCanvas.endDlg();
+        frames(2);
+        click(middle((UIObject)shown(mText.ok).Parent));
+        Assert.Equal("Soon", Dialog);
+    }
+
     // The next click would name what has changed by then. A server may also refuse by any words, or by silence.
     [Theory]
     [InlineData("0E", false)]

@@ -72,6 +72,9 @@ public class Surface : Behaviour
     // Since when it is in sight without a break; none while it is hidden.
     long? timeInSight;
 
+    // Why it was last shown.
+    Occasion occasion;
+
     /// <summary>The player did not bring it up, and may be busy with something else.</summary>
     public bool isUnasked { get; private set; }
 
@@ -82,7 +85,7 @@ public class Surface : Behaviour
     public bool isIgnored { private get; set; }
 
     /// <summary>To answer it is no work that the next question could disturb.</summary>
-    public bool comesByItself => isUnasked || isIgnored;
+    public bool comesByItself => isUnasked || (isIgnored && occasion.comesByItself);
 
     /// <summary>The player is at it, or has had no time yet to turn to it.</summary>
     public bool isLookedAt => !isIgnored || GameCanvas.getTime() - timeShown < GLANCE;
@@ -96,8 +99,8 @@ public class Surface : Behaviour
     /// <summary>Notes since when it is there. What the player brings up himself counts from his click, news from the moment when it is shown.</summary>
     public void appear(bool isUnasked = false, bool isToBeRead = false)
     {
-        this.isToBeRead = isUnasked || isToBeRead;
-        bool isNews = this.isToBeRead || GlobalMessage.occasion.isTold;
+        (occasion, this.isToBeRead) = (GlobalMessage.occasion, isUnasked || isToBeRead);
+        bool isNews = this.isToBeRead || occasion.isTold;
         timeShown = isNews ? GameCanvas.getTime() : Input.Moment;
         (this.isUnasked, isIgnored) = (isUnasked, false);
     }
