@@ -8,8 +8,8 @@ public partial class ItemTextInfo
     /// <summary>Milliseconds for which it is news that one more has fallen, and for which any notice is so at least.</summary>
     const int NEWS = 5000, LEAST = 1000;
 
-    // Two may tell how much time is left.
-    const int MANY = 3;
+    // So many in like words, within so many milliseconds, are more than the strip can tell.
+    const int MANY = 3, AT_ONCE = 10_000;
 
     // What may differ where two notices say the same of others: two names.
     const int NAMES = 2;
@@ -70,7 +70,7 @@ public partial class ItemTextInfo
     public void join(IEnumerable<ItemTextInfo> others)
     {
         if (!Char.isOnBattlefield && !Char.itMe().hasSide) return;
-        ItemTextInfo[] alike = [.. others.Where(saysTheSameAs)];
+        ItemTextInfo[] alike = [.. others.Where(other => timeSaid - other.timeSaid < AT_ONCE && saysTheSameAs(other))];
         isOneOfMany = alike.Length + 1 >= MANY || alike.Any(static other => other.isOneOfMany);
         if (!isOneOfMany) return;
         foreach (ItemTextInfo other in alike) other.isOneOfMany = true;

@@ -178,6 +178,48 @@ public sealed class WarNewsTests : PlayingTest
         Assert.Equal((false, true), (Shown.Contains(End), Shown.Contains(Captain)));
     }
 
+    // The strip needs as long to tell of each.
+    [Fact]
+    public void Whoever_falls_every_few_seconds_holds_up_nothing_that_matters()
+    {
+        const string End = "Your side has won";
+        for (int fall = 0; fall < 50; fall++)
+        {
+            FightOn(Strip, "{0} of the Sun has slain {1} of the Moon in the great war!");
+            frames(3 * TicksASecond);
+        }
+        receive($"{Strip} '{End}'");
+        int seconds = 0;
+        for (; seconds < 60 && !Shown.Contains(End); seconds++) frames(TicksASecond);
+        Assert.InRange(seconds, 0, 5);
+    }
+
+    // Whatever keeps the others waiting for so long: the strip tells a long notice, or a question hides the lines.
+    [Theory]
+    [InlineData(Strip, 10)]
+    [InlineData(Lines, 10)]
+    [InlineData(Lines, 60)]
+    public void Each_gate_that_falls_is_told(string channel, int secondsBetween)
+    {
+        HashSet<string> seen = [];
+        string[] gates = [.. "west east south".Split(' ').Select(side => $"The {side} gate has fallen")];
+        if (channel == Lines) GameCanvas.startOKDlg("?");
+        else receive($"{channel} '{string.Join(' ', Enumerable.Repeat("maintenance", 100))}'");
+        frames(TicksASecond);
+        foreach (string gate in gates)
+        {
+            receive($"{channel} '{gate}'");
+            frames(secondsBetween * TicksASecond);
+        }
+        GameCanvas.endDlg();
+        for (int second = 0; second < 60; second++)
+        {
+            frames(TicksASecond);
+            seen.UnionWith(Shown);
+        }
+        Assert.Equal(gates, gates.Where(seen.Contains));
+    }
+
     [Theory]
     [MemberData(nameof(Wars))]
     public void Nobody_hears_in_town_who_has_fallen_in_the_war(string channel, string fall, string end)
