@@ -90,6 +90,12 @@ public static class PopupTopInfo
 
     public static void update()
     {
+        if (GameCanvas.isLoading)
+        {
+            // He reads it on the next map, if it is still so.
+            if (info is { isPast: true }) end();
+            return;
+        }
         infoWaitToShow.RemoveAll(static notice => notice.isPast);
         if (infoWaitToShow.Count > 0 && !isMove)
         {
@@ -123,8 +129,12 @@ public static class PopupTopInfo
         }
         pos = posTo;
         isMove = false;
-        if (infoWaitToShow.Count > 0) return;
-        info = null;
+        if (infoWaitToShow.Count == 0) end();
+    }
+
+    static void end()
+    {
+        (info, isMove) = (null, false);
         objBg.Active = false;
     }
 
@@ -134,7 +144,7 @@ public static class PopupTopInfo
     public static void leaveMap()
     {
         infoWaitToShow.RemoveAll(static notice => notice.isOneOfMany);
-        if (info is { isOneOfMany: true }) cutShort();
+        if (info is { isOneOfMany: true }) end();
     }
 
     // False when it repeats the notice before it.

@@ -99,6 +99,12 @@ public static partial class InfoMeObj
 
     public static void update()
     {
+        if (GameCanvas.isLoading)
+        {
+            // He reads them on the next map, if they are still so.
+            removeAll(static line => line.isPast);
+            return;
+        }
         int w = GameCanvas.w;
         for (int i = 0; i < infoWaitToShow.Count; i++)
         {
@@ -162,16 +168,13 @@ public static partial class InfoMeObj
     }
 
     /// <summary>Elsewhere nobody cares who has fallen there.</summary>
-    public static void leaveMap()
-    {
-        while (infoWaitToShow.FindIndex(static line => line.isOneOfMany) is >= 0 and var place) remove(place);
-    }
+    public static void leaveMap() => removeAll(static line => line.isOneOfMany);
 
     static void tellNewsAbove()
     {
         foreach (ItemTextInfo line in infoWaitToShow)
             if (!line.isOutcome && !isRead(line)) PopupTopInfo.addInfo(line.s, line.sp, -1);
-        while (infoWaitToShow.FindIndex(line => !line.isOutcome) is >= 0 and var told) remove(told);
+        removeAll(static line => !line.isOutcome);
     }
 
     static void place(ItemTextInfo line, float y)
@@ -212,9 +215,11 @@ public static partial class InfoMeObj
         line.text.setPosition(hidden / 2 - gone, 0);
     }
 
-    public static void clear()
+    public static void clear() => removeAll(static _ => true);
+
+    static void removeAll(Predicate<ItemTextInfo> isOver)
     {
-        while (infoWaitToShow.Count > 0) remove(0);
+        while (infoWaitToShow.FindIndex(isOver) is >= 0 and var place) remove(place);
     }
 
     static void remove(int i)

@@ -132,7 +132,7 @@ public class LoopTests : ShellTest
     {
         GameCanvas.currentScr = new Watcher(() => log.Add(done()));
         GameCanvas.selectsvScr = new LoginScreen(log, done);
-        GameCanvas.setLoading(true);
+        LoadingDialog.gI().start("");
         GameCanvas.startTopDlg("request", 8887, new(1));
         InfoDialog.show("banner", null, 5);
         PopupTopInfo.addInfo("marquee", 1, -1);

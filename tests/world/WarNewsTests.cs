@@ -220,6 +220,35 @@ public sealed class WarNewsTests : PlayingTest
         Assert.Equal(gates, gates.Where(seen.Contains));
     }
 
+    // He may have read some of it before.
+    [Theory]
+    [InlineData(Strip, 5)]
+    [InlineData(Strip, 80)]
+    [InlineData(Lines, 5)]
+    [InlineData(Lines, 80)]
+    public void What_he_is_told_as_he_leaves_a_map_he_reads_on_the_next(string channel, int ticksBefore)
+    {
+        const string Captain = "Lan is your captain", End = "The war ends in 10 seconds";
+        int usual = ticksRead(Captain, awayAfter: null);
+        Assert.InRange(ticksRead(Captain, ticksBefore), usual - 2, usual + 2);
+        Assert.InRange(ticksRead(End, ticksBefore), 1, ticksBefore);
+
+        int ticksRead(string news, int? awayAfter)
+        {
+            const int TicksAway = 12 * TicksASecond;
+            int read = 0;
+            receive($"{channel} '{news}'");
+            for (int tick = 0; tick < 2 * TicksAway; tick++)
+            {
+                if (tick == awayAfter) receive(MapIsLeft);
+                if (tick == awayAfter + TicksAway) receive(MapArrival);
+                frames();
+                if (!GameCanvas.isLoading && Shown.Contains(news)) read++;
+            }
+            return read;
+        }
+    }
+
     [Theory]
     [MemberData(nameof(Wars))]
     public void Nobody_hears_in_town_who_has_fallen_in_the_war(string channel, string fall, string end)
