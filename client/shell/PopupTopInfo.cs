@@ -12,8 +12,11 @@ public static class PopupTopInfo
     // Ticks that a notice stays.
     const int HOLD = 70, HOLD_PER_WORD = 10;
 
-    // Ticks after which one of many gives way to what matters.
+    // Ticks after which a notice can give way to another.
     const int READ = 50;
+
+    // The order of turns.
+    const int PRESSING = 0, IN_TURN = 1, TOLD_JUST_NOW = 2;
 
     // Thai has no blanks between its words.
     const int LETTERS_IN_THAI_WORD = 4;
@@ -50,7 +53,7 @@ public static class PopupTopInfo
     public static void addInfo(string s, int speed, int countShow)
     {
         s = s.ReplaceLineEndings(" ");
-        endRepeats(s);
+        endOutdated(s);
         ItemTextInfo news = new(s, speed) { count = countShow };
         news.join(info == null ? infoWaitToShow : [info, .. infoWaitToShow]);
         makeRoom();
@@ -59,10 +62,10 @@ public static class PopupTopInfo
     }
 
     // "In 5 minutes" is no longer so once "in 4 minutes" is told.
-    static void endRepeats(string s)
+    static void endOutdated(string s)
     {
         if (info?.isOutdatedBy(s) == true) info.count = 0;
-        infoWaitToShow.RemoveAll(notice => notice.isRepeat && notice.isOutdatedBy(s));
+        infoWaitToShow.RemoveAll(notice => !notice.isChat && notice.isOutdatedBy(s));
     }
 
     /// <summary>What a player says to all, without the blanks that would only keep the strip.</summary>
@@ -111,7 +114,7 @@ public static class PopupTopInfo
         if (Vector2.Distance(pos, posTo) >= 10) return;
         if (count0 > 0) count0--;
         bool isRead = countOld - count0 >= READ;
-        if (isRead && info.isOneOfMany && infoWaitToShow.Exists(static notice => notice.matters)) cutShort();
+        if (isRead && isInTheWay) cutShort();
         if (count0 > 0) return;
         if (unseen > 0)
         {
@@ -123,6 +126,7 @@ public static class PopupTopInfo
         if (info.count >= 1 && !isNewsDue)
         {
             info.count--;
+            info.isRepeat = true;
             showStart();
             pos = posTo;
             return;
@@ -138,7 +142,24 @@ public static class PopupTopInfo
         objBg.Active = false;
     }
 
-    static void cutShort() => (count0, unseen, info.count) = (0, 0, 0);
+    static bool isInTheWay => info.isOneOfMany
+        ? infoWaitToShow.Exists(static notice => notice.matters)
+        : infoWaitToShow.Exists(static notice => notice.s != info.s && turnOf(notice) == PRESSING);
+
+    // It comes again later, unless the chat has it or what waits tells it anew.
+    static void cutShort()
+    {
+        bool isOver = info.isOneOfMany || info.isChat || infoWaitToShow.Exists(static notice => info.isOutdatedBy(notice.s));
+        info.count = isOver ? 0 : Math.Max(0, info.count) + 1;
+        (count0, unseen) = (0, 0);
+    }
+
+    // The next word of a countdown lets the others go first, or they would never have a turn.
+    static int turnOf(ItemTextInfo notice)
+    {
+        if (info is { isPressing: true } && info.isOutdatedBy(notice.s)) return TOLD_JUST_NOW;
+        return notice.isPressing ? PRESSING : IN_TURN;
+    }
 
     /// <summary>Elsewhere nobody cares who has fallen there.</summary>
     public static void leaveMap()
@@ -150,8 +171,8 @@ public static class PopupTopInfo
     // False when it repeats the notice before it.
     static bool takeNext()
     {
-        ItemTextInfo next = infoWaitToShow[0];
-        infoWaitToShow.RemoveAt(0);
+        ItemTextInfo next = infoWaitToShow.MinBy(turnOf);
+        infoWaitToShow.Remove(next);
         if (objBg == null) createUI();
         objBg.Active = true;
         if (info?.s == next.s) return false;

@@ -11,6 +11,9 @@ public partial class ItemTextInfo
     // So many in like words, within so many milliseconds, are more than the strip can tell.
     const int MANY = 3, AT_ONCE = 10_000;
 
+    // Milliseconds. What is so for no longer can't wait.
+    const int SOON = 60_000;
+
     // What may differ where two notices say the same of others: two names.
     const int NAMES = 2;
 
@@ -63,8 +66,13 @@ public partial class ItemTextInfo
     /// <summary>What matters is told before who else has fallen, and before what can be read in the chat or was told before.</summary>
     public bool matters => !isOneOfMany && !isChat && !isRepeat;
 
+    long age => GameCanvas.getTime() - timeSaid;
+
     /// <summary>By its turn, what it says is no longer so, or no news.</summary>
-    public bool isPast => !isChat && GameCanvas.getTime() - timeSaid > (isOneOfMany ? NEWS : timeTold);
+    public bool isPast => !isChat && age > (isOneOfMany ? NEWS : timeTold);
+
+    /// <summary>The time that it speaks of is over soon: it is told before the others.</summary>
+    public bool isPressing => matters && timeTold - age <= SOON;
 
     /// <summary>It comes after these.</summary>
     public void join(IEnumerable<ItemTextInfo> others)

@@ -6,6 +6,20 @@ public class BannerTests : ShellTest
 {
     public BannerTests() => emptyScreen();
 
+    static readonly string Long = string.Join(' ', Enumerable.Repeat("maintenance", 40));
+
+    /// <summary>Logs what the strip tells meanwhile.</summary>
+    void watch(int seconds)
+    {
+        const int TicksASecond = 50;
+        for (int ticks = seconds * TicksASecond; ticks > 0; ticks--)
+        {
+            frames();
+            string notice = PopupTopInfo.info?.s.Replace(Long, "…");
+            if (notice != null && notice != log.LastOrDefault()) log.Add(notice);
+        }
+    }
+
     [Fact]
     public void The_banner_lasts_three_ticks_for_each_of_its_delay()
     {
@@ -82,25 +96,15 @@ public class BannerTests : ShellTest
     [Fact]
     public void What_is_new_goes_before_a_repeat()
     {
-        List<string> seen = [];
         PopupTopInfo.addInfo("Welcome", 1, 3);
         PopupTopInfo.addInfo("Closing in 5 minutes", 1, 60);
-        watch(ticks: 500);
+        watch(seconds: 10);
         PopupTopInfo.addInfo("Closing in 1 minute", 1, 1);
         Wire.Receive("EB 'Lan' 'hello'");
-        watch(ticks: 3000);
+        watch(seconds: 60);
         string[] inOrder = ["Welcome", "Closing in 5 minutes", "Welcome", "Closing in 5 minutes", "Closing in 1 minute", "Welcome", "Lan: hello", "Closing in 1 minute", "Welcome"];
-        Assert.Equal(inOrder, seen);
+        Assert.Equal(inOrder, log);
         Assert.Null(PopupTopInfo.info);
-
-        void watch(int ticks)
-        {
-            for (; ticks > 0; ticks--)
-            {
-                frames();
-                if (PopupTopInfo.info is { } notice && notice.s != seen.LastOrDefault()) seen.Add(notice.s);
-            }
-        }
     }
 
     [Fact]
@@ -117,6 +121,37 @@ public class BannerTests : ShellTest
             wasWhole = isWhole;
         }
         Assert.Equal(2, shownWhole);
+    }
+
+    // "…" stands for so many words that the strip needs half a minute for them.
+    [Theory]
+    [InlineData("Welcome …", -1, 5, "Welcome …|Restart in 10 seconds|Lan: back in 10 seconds|Welcome …")]
+    [InlineData("a|b|c|d|e|f|g", -1, 5, "a|b|c|Restart in 10 seconds|d|e|f|g|Lan: back in 10 seconds|c")]
+    [InlineData("Restart in 1 minute …", 5, 50, "Restart in 1 minute …|Restart in 10 seconds …|Lan: back in 10 seconds")]
+    public void What_is_so_for_seconds_is_told_in_time_and_the_others_after_it(string others, int repeats, int secondsBefore, string inOrder)
+    {
+        string news = inOrder.Split('|').First(notice => notice.StartsWith("Restart in 10 seconds"));
+        foreach (string notice in others.Split('|')) PopupTopInfo.addInfo(notice.Replace("…", Long), 1, repeats);
+        watch(secondsBefore);
+        Wire.Receive("EB 'Lan' 'back in 10 seconds'");
+        PopupTopInfo.addInfo(news.Replace("…", Long), 1, -1);
+        watch(seconds: 4);
+        Assert.Contains(news, log);
+        watch(seconds: 100);
+        Assert.Equal(inOrder.Split('|'), log);
+    }
+
+    [Fact]
+    public void A_countdown_without_end_leaves_the_others_their_turns()
+    {
+        string[] others = ["Welcome", "The market is open", "Lan has won the race"];
+        foreach (string notice in others) PopupTopInfo.addInfo(notice, 1, -1);
+        for (int second = 0; second < 30; second++)
+        {
+            PopupTopInfo.addInfo($"The next wave comes in {10 - second % 10} seconds", 1, -1);
+            watch(seconds: 1);
+        }
+        Assert.Equal(others, others.Where(log.Contains));
     }
 
     [Fact]
