@@ -8,7 +8,7 @@ public static class News
     enum Kind { Result, Notice, Question, Window, Table }
 
     /// <summary>How something can be shown now.</summary>
-    enum Place { NotYet, TopEdge, Middle }
+    enum Way { NotYet, TopEdge, Middle }
 
     /// <param name="subject">The last word on it takes the place of those before.</param>
     /// <param name="request">What another player asks.</param>
@@ -21,15 +21,15 @@ public static class News
         /// <summary>The request that was under way when it came.</summary>
         readonly Message asked = UnderWay.request;
 
-        /// <summary>A menu would take the letters of whoever writes on.</summary>
-        readonly bool mayAnswer = !(kind == Kind.Window && GlobalMessage.isWriting);
+        // A menu would take the letters of whoever writes on.
+        readonly bool isForWriter = kind == Kind.Window && GlobalMessage.isWriting;
 
-        readonly bool isAfterDecision = UnderWay.isDecisionOpen;
+        bool mayAnswer => !isForWriter && (kind == Kind.Result || asked is not { isAnswered: true });
 
         /// <summary>
         /// The player has not asked for it. Words before the answer to a request are about something else, since a refusal has no other answer; a reward may belong to it.
         /// </summary>
-        public bool comesByItself => isListed && occasion.isTold && !(mayAnswer && (occasion.isAwaited || isAfterDecision) && (kind == Kind.Result || asked is not { isAnswered: true }));
+        public bool comesByItself => mayComeByItself && (occasion.comesByItself || !mayAnswer);
 
         /// <summary>It is from before the duel that he fights.</summary>
         public bool waitsForDuel = kind != Kind.Notice && MapScr.gI().isBellRinging;
@@ -37,7 +37,7 @@ public static class News
         /// <summary>What a window asks that the server may put before him at any time; empty without words, null for any other.</summary>
         public string offer;
 
-        bool isListed => offer != null || kind is not (Kind.Window or Kind.Table);
+        bool mayComeByItself => occasion.isTold && (offer != null || kind is not (Kind.Window or Kind.Table));
 
         /// <summary>He has overlooked it, because he was busy: it is not shown again before he rests.</summary>
         public bool isForRest;
@@ -116,10 +116,10 @@ public static class News
         if (place >= 0) waiting.RemoveAt(place);
         else place = placeOf(news.request);
         // An answer may be due, but not from another player.
-        if (news.request != null) GlobalMessage.occasion = GlobalMessage.occasion with { isAwaited = false };
+        if (news.request != null) GlobalMessage.occasion = GlobalMessage.occasion with { isAwaited = false, isAfterDecision = false };
         news.occasion = GlobalMessage.occasion;
         if (isMapDue) news.timeOnTheWay = GameCanvas.getTime();
-        if (placeFor(news) == Place.NotYet) waiting.Insert(place, news);
+        if (wayFor(news) == Way.NotYet) waiting.Insert(place, news);
         else present(news);
 
         // It may have to be answered in time: he pauses for it, or goes on.
@@ -130,7 +130,7 @@ public static class News
     /// <summary>A chat line that the player is writing goes on above it.</summary>
     static void present(Entry news)
     {
-        if (placeFor(news) == Place.TopEdge) news.showAbove();
+        if (wayFor(news) == Way.TopEdge) news.showAbove();
         else MapScr.keepLine(news.show);
     }
 
@@ -157,7 +157,7 @@ public static class News
 
     /// <summary>The place of what is shown next; -1 for none. One window does not follow upon the other.</summary>
     static int indexOfNext => waiting.FindIndex(static entry =>
-        (!isOnTheWay || entry.comesInPlace) && isHeardHere(entry) && placeFor(entry) != Place.NotYet && !(isWindow(entry) && isLastOpen));
+        (!isOnTheWay || entry.comesInPlace) && isHeardHere(entry) && wayFor(entry) != Way.NotYet && !(isWindow(entry) && isLastOpen));
 
     static bool isWindow(Entry news) => news.kind is Kind.Window or Kind.Table;
 
@@ -183,7 +183,8 @@ public static class News
         waiting.RemoveAt(next);
         // As if the message had come only now: he may have turned back to the game since.
         bool isUnasked = GameCanvas.currentScr is MapScr && (news.occasion.isUnasked || Surface.isPlaying || GlobalMessage.isWriting);
-        GlobalMessage.occasion = new(isTold: true, isUnasked, isAwaited: !news.comesByItself && news.occasion.isAwaited);
+        bool isAnswer = !news.comesByItself;
+        GlobalMessage.occasion = new(isTold: true, isUnasked, isAnswer && news.occasion.isAwaited, isAnswer && news.occasion.isAfterDecision);
         GameCanvas.attempt(news, present);
         GlobalMessage.occasion = default;
         if (isWindow(news)) lastOpened = openView;
@@ -191,14 +192,18 @@ public static class News
 
     static bool isMapDue => GlobalMessage.messWait != null || DownloadPopupQor.isFetching;
 
-    static Place placeFor(Entry news)
+    static Way wayFor(Entry news)
     {
-        if (isMapDue && !news.comesInPlace) return Place.NotYet;
-        bool isForTop = news.request is { isForTop: true } && !isTopCovered, isBusy = isInTheWay(news), isAbove = isForTop || isBusy;
-        if ((isBusy && news.isForRest) || (isAbove && !hasPlaceAbove(news))) return Place.NotYet;
-        if (isForTop || (isAbove && news.kind == Kind.Notice)) return Place.TopEdge;
-        if (isOccupied(news)) return Place.NotYet;
-        return isAbove ? Place.TopEdge : Place.Middle;
+        if (isMapDue && !news.comesInPlace) return Way.NotYet;
+        bool isBusy = isInTheWay(news);
+        if (isBusy && news.isForRest) return Way.NotYet;
+
+        bool isForTop = news.request is { isForTop: true } && !isTopCovered;
+        if (!isBusy && !isForTop) return isOccupied(news) ? Way.NotYet : Way.Middle;
+        if (!hasPlaceAbove(news)) return Way.NotYet;
+        // Neither a notice nor an invitation keeps him from a trade or a duel.
+        bool isAside = isForTop || news.kind == Kind.Notice;
+        return isAside || !isOccupied(news) ? Way.TopEdge : Way.NotYet;
     }
 
     /// <summary>What another player asks there lies beneath the windows, and the last request slides away before the next comes.</summary>
@@ -227,10 +232,10 @@ public static class News
 
     /// <summary>It answers nothing that the player has done, and he is at something else.</summary>
     static bool isInTheWay(Entry news) =>
-        news.request != null ? isAtSomething : Hands.areBusy && news.comesByItself && GameCanvas.currentScr is MapScr;
+        news.request != null ? isBusyForOthers : Hands.areBusy && news.comesByItself && GameCanvas.currentScr is MapScr;
 
     /// <summary>Another player's question would disturb him. Whoever rests at a window has left off hunting, but no battle.</summary>
-    public static bool isAtSomething
+    public static bool isBusyForOthers
     {
         get
         {
@@ -247,9 +252,6 @@ public static class News
 
     /// <summary>Somebody asks the player something that he can't see before he pauses, or leaves his window.</summary>
     public static bool isSomebodyWaiting => waiting.Exists(static entry => entry.request != null);
-
-    /// <summary>What other players ask and the player has not been shown yet.</summary>
-    public static IEnumerable<PartyObj> requests => waiting.Select(static entry => entry.request);
 
     public static void withdraw(string subject) => waiting.RemoveAll(entry => entry.subject == subject);
 

@@ -97,7 +97,7 @@ public class TopRequestDialog
     /// <summary>Its time is up. Whoever is busy has not looked up.</summary>
     void lapse()
     {
-        if (request != null && News.isAtSomething) GlobalMessage.putOffBanner(isForRest: true);
+        if (request != null && News.isBusyForOthers) GlobalMessage.putOffBanner(isForRest: true);
         passOver();
     }
 
