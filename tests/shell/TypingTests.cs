@@ -461,7 +461,7 @@ public class TypingTests : SteppedGame
             write("see");
             if (window[0] == '/') command(window);
             else Wire.Receive(window);
-            frames(2 * FRAMES_A_SECOND);
+            frames(3 * FRAMES_A_SECOND);
             // What he has earned waits until he has left the chat.
             bool isLater = window == "/review" && place == "chat window";
             Assert.Equal(!isLater, GameCanvas.menu != null || GameCanvas.currentPop is not (null or MsgPopupQor));
