@@ -39,9 +39,6 @@ public static class News
 
         bool mayComeByItself => occasion.isTold && (offer != null || kind is not (Kind.Window or Kind.Table));
 
-        /// <summary>He has overlooked it, because he was busy: it is not shown again before he rests.</summary>
-        public bool isForRest;
-
         /// <summary>When it came while data or a map was due.</summary>
         public long? timeOnTheWay;
 
@@ -107,8 +104,8 @@ public static class News
     }
 
     /// <summary>Shows a notice or a request again, before all else that waits.</summary>
-    public static void putBack(string subject, Action show, PartyObj request = null, bool isQuestion = false, Action showAbove = null, bool isForRest = false) =>
-        waiting.Insert(0, new(isQuestion || request != null ? Kind.Question : Kind.Notice, show, subject, request, showAbove) { isForRest = isForRest });
+    public static void putBack(string subject, Action show, PartyObj request = null, bool isQuestion = false, Action showAbove = null) =>
+        waiting.Insert(0, new(isQuestion || request != null ? Kind.Question : Kind.Notice, show, subject, request, showAbove));
 
     static void showWhenFree(Entry news)
     {
@@ -194,11 +191,10 @@ public static class News
 
     static Way wayFor(Entry news)
     {
-        if (isMapDue && !news.comesInPlace) return Way.NotYet;
-        bool isBusy = isInTheWay(news);
-        if (isBusy && news.isForRest) return Way.NotYet;
+        bool isForNextMap = isMapDue || (GameCanvas.isLoading && news.request is { isForTop: false });
+        if (isForNextMap && !news.comesInPlace) return Way.NotYet;
 
-        bool isForTop = news.request is { isForTop: true } && !isTopCovered;
+        bool isBusy = isInTheWay(news), isForTop = news is { request.isForTop: true, showAbove: not null } && !isTopCovered;
         if (!isBusy && !isForTop) return isOccupied(news) ? Way.NotYet : Way.Middle;
         if (!hasPlaceAbove(news)) return Way.NotYet;
         // Neither a notice nor an invitation keeps him from a trade or a duel.
@@ -231,8 +227,12 @@ public static class News
         isBeforeGame || MapScr.isShowTrade || Earnings.isFirst || GameCanvas.currentPop is BanVatPhamPopupQor { tfPrice.text: not "" };
 
     /// <summary>It answers nothing that the player has done, and he is at something else.</summary>
-    static bool isInTheWay(Entry news) =>
-        news.request != null ? isBusyForOthers : Hands.areBusy && news.comesByItself && GameCanvas.currentScr is MapScr;
+    static bool isInTheWay(Entry news)
+    {
+        if (news.request != null) return isBusyForOthers;
+        bool isFleeing = Hands.areSteering && Char.itMe().isAtWar;
+        return (Hands.areBusy || isFleeing) && news.comesByItself && GameCanvas.currentScr is MapScr;
+    }
 
     /// <summary>Another player's question would disturb him. Whoever rests at a window has left off hunting, but no battle.</summary>
     public static bool isBusyForOthers
@@ -247,8 +247,8 @@ public static class News
 
     static bool isRestingAtWindow => !Modal.beneathWait.hasJustOpened && GameCanvas.currentPop is not ChatTaskPopupQor { answersByItself: true };
 
-    /// <summary>A window lies over what other players ask at the top edge.</summary>
-    public static bool isTopCovered => Modal.isCovered(GameCanvas.objUIGame, except: GameCanvas.waitdlg?.modal);
+    /// <summary>A window lies over what other players ask at the top edge. The loading screen goes by itself.</summary>
+    public static bool isTopCovered => !GameCanvas.isLoading && Modal.isCovered(GameCanvas.objUIGame, except: GameCanvas.waitdlg?.modal);
 
     /// <summary>Somebody asks the player something that he can't see before he pauses, or leaves his window.</summary>
     public static bool isSomebodyWaiting => waiting.Exists(static entry => entry.request != null);
@@ -262,7 +262,7 @@ public static class News
     public static void waitForDuel() => waiting.ForEach(static entry => entry.waitsForDuel = true);
 
     /// <summary>He goes to fight. Whoever has a row in the inbox can wait there.</summary>
-    public static void leaveRequests() => waiting.RemoveAll(static entry => entry.kind == Kind.Question && entry.request is { isOnlyAsked: false });
+    public static void leaveRequests() => waiting.RemoveAll(static entry => entry.request is { isOnlyAsked: false, isForTop: false });
 
     /// <summary>A question or a window that waits ends with the open ones. What the player is told waits on, and what can be answered elsewhere.</summary>
     public static void forgetQuestions() =>

@@ -16,7 +16,7 @@ public static class PopupTopInfo
     const int READ = 50;
 
     // The order of turns.
-    const int PRESSING = 0, IN_TURN = 1, TOLD_JUST_NOW = 2;
+    const int PRESSING = 0, IN_TURN = 1, TOLD_JUST_NOW = 2, LATER = 3;
 
     // Thai has no blanks between its words.
     const int LETTERS_IN_THAI_WORD = 4;
@@ -157,6 +157,7 @@ public static class PopupTopInfo
     // The next word of a countdown lets the others go first, or they would never have a turn.
     static int turnOf(ItemTextInfo notice)
     {
+        if (!notice.matters) return LATER;
         if (info is { isPressing: true } && info.isOutdatedBy(notice.s)) return TOLD_JUST_NOW;
         return notice.isPressing ? PRESSING : IN_TURN;
     }

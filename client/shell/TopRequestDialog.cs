@@ -5,7 +5,7 @@ namespace Kessar;
 /// <summary>A request that slides in from the top edge, to accept or to put aside.</summary>
 public class TopRequestDialog
 {
-    const int LIFE = 500;
+    public const int LIFE = 500;
     const int SPEED = 3;
 
     public static TopRequestDialog me;
@@ -29,19 +29,19 @@ public class TopRequestDialog
     PartyObj asker;
     public mTextLib textInfo, textOk;
 
-    /// <summary>Ticks until the request goes.</summary>
+    /// <summary>Ticks in sight until the request goes.</summary>
     public int time;
 
     /// <summary>What another player asks here and has no answer yet.</summary>
     public PartyObj request => isShow ? asker : null;
 
-    public void show(string text, CommandGame cmd, PartyObj asker = null)
+    public void show(string text, CommandGame cmd, PartyObj asker = null, int ticks = LIFE)
     {
         (this.text, this.cmd, this.asker) = (text, cmd, asker);
         yMin = -GameCanvas.h / 2 - h / 2 - 5;
         yMax = -GameCanvas.h / 2 + h / 2 - 5;
         y = yMin;
-        time = LIFE;
+        time = ticks;
         init();
         isShow = true;
         GameCanvas.topRequestDialog = this;
@@ -94,10 +94,9 @@ public class TopRequestDialog
         else passOver();
     }
 
-    /// <summary>Its time is up. Whoever is busy has not looked up.</summary>
     void lapse()
     {
-        if (request != null && News.isBusyForOthers) GlobalMessage.putOffBanner(isForRest: true);
+        if (request != null && News.isBusyForOthers) GlobalMessage.askAtRest();
         passOver();
     }
 
@@ -110,6 +109,7 @@ public class TopRequestDialog
 
     public void update()
     {
+        if (GameCanvas.isLoading) return;
         if (request != null && News.isTopCovered)
         {
             GlobalMessage.putOffBanner();

@@ -151,9 +151,11 @@ public class YesNoDialog : DialogGame
         modal.setKeys(buttons.FirstOrDefault(), buttons.LastOrDefault());
         modal.keys.text = words.scrolled;
         // He has paused at a window, and may be about to go on there.
-        bool isOverWindow = GameCanvas.currentScr is MapScr && GameCanvas.currentPop != null;
-        if (isOverWindow && GlobalMessage.occasion.comesByItself) modal.setNews();
-        modal.meetPlayer(isNotice: left == null && right == null);
+        bool isOverWindow = GameCanvas.currentScr is MapScr && GameCanvas.currentPop != null, isNotice = left == null && right == null;
+        // A yes can't be taken back: only what he surely waits for is answered at once.
+        bool isNews = isNotice ? GlobalMessage.occasion.comesByItself : GlobalMessage.occasion is { isTold: true, isAwaited: false };
+        if (isOverWindow && isNews) modal.setNews();
+        modal.meetPlayer(isNotice);
     }
 
     static void place(UIObject button, mTextLib caption, CommandGame command, int x, int y)

@@ -44,7 +44,11 @@ public class KeyCursor(Surface window) : Behaviour
     {
         if (isTypingBeneath) return false;
         if (window.isUnread) return true;
-        if (slot == GameCanvas.SOFT_RIGHT) return press(back);
+        if (slot == GameCanvas.SOFT_RIGHT)
+        {
+            if (!window.comesByItself) Hands.use();
+            return press(back);
+        }
         bool isForHand = slot is GameCanvas.FIRE or GameCanvas.UP or GameCanvas.DOWN or GameCanvas.LEFT or GameCanvas.RIGHT;
         bool isWork = isForHand && !window.comesByItself;
         if (isForHand && (!isAside || slot == GameCanvas.DOWN)) window.isIgnored = false;

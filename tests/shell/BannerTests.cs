@@ -151,7 +151,7 @@ public class BannerTests : ShellTest
             PopupTopInfo.addInfo($"The next wave comes in {10 - second % 10} seconds", 1, -1);
             watch(seconds: 1);
         }
-        Assert.Equal(others, others.Where(log.Contains));
+        Assert.All(others, notice => Assert.Single(log, notice));
     }
 
     [Fact]

@@ -154,6 +154,19 @@ public sealed class HandsTests : PeopleListTest
     }
 
     [Fact]
+    public void Whoever_flees_is_stopped_by_no_notice()
+    {
+        Input.Press(Key.RightArrow, true);
+        frames(5);
+        receive("3D 0000000A 00 0001 00000001");
+        receive(Restart);
+        frames(2);
+        Assert.Null(GameCanvas.currentDlg);
+        Assert.NotNull(shown("Restart in five minutes"));
+        Input.Press(Key.RightArrow, false);
+    }
+
+    [Fact]
     public void Whoever_runs_is_asked_at_the_top_edge()
     {
         foreach (string coming in new[] { Trade, Duel, Bet })
@@ -261,6 +274,22 @@ public sealed class HandsTests : PeopleListTest
         pause();
         Assert.True(IsAskedAbove);
         MenuQor.gI().startAt([new("one", 0), new("two", 0)], 0);
+        frames(50);
+        Assert.Null(GameCanvas.currentDlg);
+        pause();
+        Assert.Equal("Lan", GameCanvas.requestAsked?.name);
+    }
+
+    // He goes on at once, and his next "Yes" would be for somebody else.
+    [Theory, InlineData(true), InlineData(false)]
+    public void Whoever_has_just_said_no_to_a_question_of_his_own_is_asked_after_a_pause(bool isByKey)
+    {
+        OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+        Prompt.confirm("Sell it?", () => { });
+        pause();
+        receive(Bet);
+        if (isByKey) strike(Key.Escape);
+        else press(mText.khong);
         frames(50);
         Assert.Null(GameCanvas.currentDlg);
         pause();

@@ -19,8 +19,14 @@ public partial class Char
     public void noteStroke(mObj foe)
     {
         (struck, timeStruck, xStruck) = (foe, GameCanvas.getTime(), x);
-        if (foe is Char) noteBlow();
-        noteDeed(isAgainstPlayer: foe is Char);
+        if (foe is not Char)
+        {
+            noteDeed();
+            return;
+        }
+        noteBlow();
+        // Repeated fire is for monsters alone.
+        if (me && !AutomaticPopupQor.isAuto) Hands.use();
     }
 
     /// <summary>Keeps his fight from ending: he still presses, though there is nobody left to strike.</summary>

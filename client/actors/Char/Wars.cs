@@ -18,11 +18,10 @@ public partial class Char
     /// <summary>Auto-play runs, or repeated fire: that may go on all night.</summary>
     public bool isLeftToHimself => AutomaticPopupQor.isAuto || iAutoFire > 0;
 
-    /// <summary>The player strikes, or uses a skill. In a village only another player makes it a fight.</summary>
-    void noteDeed(bool isAgainstPlayer = false)
+    /// <summary>The player strikes a monster, or uses a skill. In a village he does so for no fight.</summary>
+    void noteDeed()
     {
-        bool isFight = isAgainstPlayer || !isLang();
-        if (!me || isLeftToHimself || !isFight) return;
+        if (!me || isLeftToHimself || isLang()) return;
         noteBlow();
         Hands.use();
     }

@@ -5,49 +5,61 @@ public static class RefusedRequests
 {
     const int QUIET_MS = 60_000;
 
-    /// <summary>So many times in that minute: he has many strangers about, and all of them wait in the inbox.</summary>
+    /// <summary>So many strangers have had a "No" in that minute: the next ones wait in the inbox.</summary>
     const int MANY = 5;
 
-    /// <summary>So many times one stranger has stood at the top edge, whatever he asked, and is heard no more.</summary>
+    /// <summary>So many times one stranger has stood at the top edge, whatever he asked: he is heard no more.</summary>
     const int MOST_PASSED_OVER = 2;
 
-    static readonly List<(PartyObj Request, long Until)> refused = [], passedOver = [];
+    static readonly List<(PartyObj Request, long Until)> refused = [], passedOver = [], crowd = [];
+    static readonly List<(PartyObj Request, long Until)>[] all = [refused, passedOver, crowd];
 
     public static void add(PartyObj request) => note(refused, request);
 
     /// <summary>A request has gone from the top edge without a yes.</summary>
     public static void passOver(PartyObj request) => note(passedOver, request);
 
+    /// <summary>The player has said "No" to a question.</summary>
+    public static void countStranger(PartyObj request)
+    {
+        bool isCounted = crowd.Exists(row => row.Request.isBySameAs(request));
+        if (!isCounted && isStranger(request)) note(crowd, request);
+    }
+
     public static bool has(PartyObj request)
     {
         forgetOld(refused);
         forgetOld(passedOver);
-        bool isQuiet = refused.Count >= MANY || refused.Exists(row => row.Request.isRepeatOf(request))
-            || passedOver.Count(row => row.Request.isBySameAs(request)) >= MOST_PASSED_OVER;
-        return isQuiet && isStranger(request);
+        bool isRefused = refused.Exists(row => row.Request.isRepeatOf(request));
+        bool isPassedOver = passedOver.Count(row => row.Request.isBySameAs(request)) >= MOST_PASSED_OVER;
+        return isOneOfTooMany(request) || ((isRefused || isPassedOver) && isStranger(request));
     }
 
-    static bool isStranger(PartyObj request) =>
-        !FriendListPopupQor.gI().isFriend(request.name) && !TeamListPopupQor.listParty.Exists(member => member.name == request.name);
-
-    // Friends don't make the crowd.
-    static void note(List<(PartyObj, long)> list, PartyObj request)
+    /// <summary>An officer of his own clan is not.</summary>
+    public static bool isOneOfTooMany(PartyObj request)
     {
-        if (isStranger(request)) list.Add((request, GameCanvas.getTime() + QUIET_MS));
+        forgetOld(crowd);
+        return crowd.Count >= MANY && request.type != PartyObj.T_CALL_TO_WAR && isStranger(request);
     }
+
+    static bool isStranger(PartyObj request)
+    {
+        bool isInParty = TeamListPopupQor.listParty.Exists(member => member.name == request.name);
+        return !isInParty && !FriendListPopupQor.gI().isFriend(request.name);
+    }
+
+    static void note(List<(PartyObj, long)> list, PartyObj request) => list.Add((request, GameCanvas.getTime() + QUIET_MS));
 
     static void forgetOld(List<(PartyObj Request, long Until)> list) => list.RemoveAll(static row => row.Until <= GameCanvas.getTime());
 
     /// <summary>The player has asked him for something himself.</summary>
     public static void forget(string name)
     {
-        refused.RemoveAll(row => row.Request.name == name);
-        passedOver.RemoveAll(row => row.Request.name == name);
+        foreach (List<(PartyObj Request, long)> list in all) list.RemoveAll(row => row.Request.name == name);
     }
 
     public static void clear()
     {
-        refused.Clear();
-        passedOver.Clear();
+        foreach (List<(PartyObj, long)> list in all) list.Clear();
     }
 }

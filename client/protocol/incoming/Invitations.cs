@@ -22,12 +22,15 @@ public partial class GlobalMessage
         return new(classId, level, name, r.readInt(), r.readInt(), r.readInt(), r.readInt(), 0);
     }
 
-    /// <summary>Takes a request into the inbox, if it has a row there. False if the player has just refused the same one: then no question follows.</summary>
+    /// <summary>Takes a request into the inbox, if it has a row there. False if the player is to be left alone: then no question follows.</summary>
     static bool receive(PartyObj asker, sbyte type, int seconds)
     {
         asker.type = type;
         if (seconds != NOT_LISTED && asker.name != null) invite(asker, seconds);
-        return !RefusedRequests.has(asker);
+        if (!RefusedRequests.has(asker)) return true;
+        // The yes to an earlier stake would be one to this.
+        TeamListPopupQor.withdrawQuestions(earlier => earlier.isRepeatOf(asker) && !earlier.hasStakeOf(asker));
+        return false;
     }
 
     /// <summary>One row a person and kind. A repeat only makes it wait longer, unless it asks for another stake.</summary>
@@ -70,8 +73,8 @@ public partial class GlobalMessage
     static Action inDialog(PartyObj asker, string question, CommandGame yes) =>
         ifOpen(asker, () => GameCanvas.startY_NDlg(question, yes, refusal(asker)));
 
-    static Action inBanner(PartyObj asker, string question, CommandGame yes) =>
-        ifOpen(asker, () => TopRequestDialog.gI().show(question, yes, asker), READING_SECONDS);
+    static Action inBanner(PartyObj asker, string question, CommandGame yes, int ticks = TopRequestDialog.LIFE) =>
+        ifOpen(asker, () => TopRequestDialog.gI().show(question, yes, asker, ticks), READING_SECONDS);
 
     /// <summary>What another player asks just now is asked again in its turn.</summary>
     public static void putOffQuestion()
@@ -82,15 +85,23 @@ public partial class GlobalMessage
         putBack(asker, question, yes);
     }
 
-    /// <summary>What another player asks at the top edge is asked again in its turn, or once the player rests.</summary>
-    public static void putOffBanner(bool isForRest = false)
+    /// <summary>What another player asks at the top edge can't be seen there: it goes on later, or is asked above the window that covers it.</summary>
+    public static void putOffBanner()
     {
         TopRequestDialog banner = TopRequestDialog.gI();
-        putBack(banner.request, banner.text, banner.cmd, isForRest);
+        putBack(banner.request, banner.text, banner.cmd, banner.time);
     }
 
-    static void putBack(PartyObj asker, string question, CommandGame yes, bool isForRest = false) =>
-        News.putBack(subjectOf(asker), inDialog(asker, question, yes), asker, showAbove: inBanner(asker, question, yes), isForRest: isForRest);
+    /// <summary>He had no eyes for the top edge: he is asked in the middle once he rests, if the request is still open by then.</summary>
+    public static void askAtRest()
+    {
+        TopRequestDialog banner = TopRequestDialog.gI();
+        PartyObj asker = banner.request;
+        if (asker.isOnlyAsked || isListed(asker)) News.putBack(subjectOf(asker), inDialog(asker, banner.text, banner.cmd), asker);
+    }
+
+    static void putBack(PartyObj asker, string question, CommandGame yes, int ticks = TopRequestDialog.LIFE) =>
+        News.putBack(subjectOf(asker), inDialog(asker, question, yes), asker, showAbove: inBanner(asker, question, yes, ticks));
 
     static bool isListed(PartyObj asker, int secondsLeft = 0) =>
         MapScr.listPartyInvite.Exists(row => row.isRepeatOf(asker) && row.timeRemove >= secondsLeft);
@@ -104,7 +115,8 @@ public partial class GlobalMessage
         bool wasListed = isListed(asker);
         return () =>
         {
-            if (!wasListed || isListed(asker, secondsLeft)) ask();
+            bool isOpen = !wasListed || isListed(asker, secondsLeft);
+            if (isOpen && !RefusedRequests.isOneOfTooMany(asker)) ask();
         };
     }
 

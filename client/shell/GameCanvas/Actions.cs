@@ -30,7 +30,7 @@ public partial class GameCanvas
             case CanvasAction.QUIT:
                 GameMidlet.notifyDestroyed();
                 break;
-            // These three are asked at the top edge, and an open dialog is about something else.
+            // Asked at the top edge, these three leave an open dialog alone: it is about something else.
             case CanvasAction.ACCEPT_PARTY:
                 TeamListPopupQor.settle(PartyObj.T_INVITE, p.iValue);
                 Service.gI().addPartyAccept(p.iValue);
@@ -48,6 +48,7 @@ public partial class GameCanvas
                 endDlg();
                 break;
             case CanvasAction.REFUSE:
+                RefusedRequests.countStranger(p.partyValue);
                 TeamListPopupQor.refuse(p.partyValue);
                 break;
             case CanvasAction.CONFIRM:

@@ -45,7 +45,11 @@ public partial class MapScr
         {
             if (Char.isLockKey) return;
             if (isKeysFree) updateShortKeys();
-            if (hold[GameCanvas.UP] || hold[GameCanvas.LEFT] || hold[GameCanvas.RIGHT]) clearImgAuto();
+            if (hold[GameCanvas.UP] || hold[GameCanvas.LEFT] || hold[GameCanvas.RIGHT])
+            {
+                clearImgAuto();
+                Hands.steer();
+            }
             noteDigit();
             if (Char.itMe().skillPaint != null) return;
             updateMove(Char.itMe());
@@ -204,7 +208,6 @@ public partial class MapScr
     static int steer(Char me)
     {
         int side = hold[GameCanvas.LEFT] ? -1 : hold[GameCanvas.RIGHT] ? 1 : 0;
-        if (side != 0) Hands.steer();
         if (side == 0 || side == me.dir) return side;
         me.dir = (sbyte)side;
         return 0;

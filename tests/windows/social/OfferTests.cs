@@ -126,8 +126,35 @@ public sealed class OfferTests : PeopleListTest
         Assert.InRange(asked, 5, Most);
         Assert.NotEmpty(MapScr.listPartyInvite);
 
+        receive(CallToWar);
+        Assert.Equal("Bo", GameCanvas.requestAsked?.name);
+        Refuse();
         receive(Friends("Lan"));
         receive(offers["a trade"](10));
+        Assert.Equal("Lan", GameCanvas.requestAsked?.name);
+    }
+
+    // They ask before he has refused anybody.
+    [Fact]
+    public void Of_forty_who_ask_at_once_he_refuses_a_few()
+    {
+        for (int id = 100; id < 140; id++)
+        {
+            receive(Joins(id, $"Viewer{id}"));
+            receive(offers["a duel"](id));
+        }
+        int asked = 0;
+        for (; IsAsked; asked++) Refuse();
+        Assert.InRange(asked, 1, 5);
+    }
+
+    // Deleted rows and people who have left are no crowd that he has refused.
+    [Fact]
+    public void Whoever_clears_his_inbox_is_asked_by_the_next_stranger()
+    {
+        foreach (string name in new[] { "An", "Cy", "Di", "Eu", "Fa", "Gi" }) receive(Befriends(name));
+        MapScr.listPartyInvite.ToList().ForEach(TeamListPopupQor.refuse);
+        receive(offers["a duel"](10));
         Assert.Equal("Lan", GameCanvas.requestAsked?.name);
     }
 
@@ -392,6 +419,37 @@ public sealed class OfferTests : PeopleListTest
         Assert.NotEqual("", Sent(() => press(mText.YES)));
         frames(5);
         Assert.False(IsAsked);
+    }
+
+    // He is on his way elsewhere, and the server has no room there.
+    [Fact]
+    public void An_invitation_on_the_way_keeps_nobody_from_reading_why_no_map_comes()
+    {
+        receive("F0");
+        frames(3 * TicksASecond);
+        receive(offers["a party"](10));
+        frames(TicksASecond);
+        receive("E6 'Full'");
+        frames(5 * TicksASecond);
+        Assert.Equal((false, "Full"), (GameCanvas.isLoading, GameCanvas.msgdlg.text));
+    }
+
+    // It has no row in the inbox any more by which it could lapse.
+    [Fact]
+    public void An_invitation_from_an_earlier_map_does_not_come_back_for_ever()
+    {
+        receive(offers["a party"](10));
+        int maps = 0;
+        for (int i = 0; i < 10; i++)
+        {
+            receive("F0");
+            frames(TicksASecond);
+            receive(MapArrival);
+            frames(4 * TicksASecond);
+            if (IsAsked) maps++;
+            Hands.use();
+        }
+        Assert.InRange(maps, 1, 3);
     }
 
     // The window that covered it is closed in time, or too late.
@@ -739,6 +797,25 @@ public sealed class OfferTests : PeopleListTest
         Assert.NotEqual("", Sent(() => press(mText.YES)));
         Assert.False(IsAsked);
         Assert.Empty(MapScr.listPartyInvite);
+    }
+
+    // He has overlooked two bets in his fight: the third one waits in the inbox, and the server would take his yes for it.
+    [Fact]
+    public void Nobody_says_yes_to_a_stake_that_was_raised_while_its_owner_was_not_heard()
+    {
+        Me.noteBlow();
+        foreach (int stake in new[] { 1000, 1100, 100_000 })
+        {
+            receive(Bet(stake));
+            for (int second = 0; second < 12; second++)
+            {
+                Me.noteBlow();
+                frames(TicksASecond);
+            }
+        }
+        Assert.Equal(100_000, Assert.Single(MapScr.listPartyInvite).moneyCuoc);
+        frames(12 * TicksASecond);
+        Assert.False(IsAsked);
     }
 
     [Fact]
