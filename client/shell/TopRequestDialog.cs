@@ -5,7 +5,9 @@ namespace Kessar;
 /// <summary>A request that slides in from the top edge, to accept or to put aside.</summary>
 public class TopRequestDialog
 {
-    public const int LIFE = 500;
+    /// <summary>Ticks that a request stands there, and at least on each new map.</summary>
+    public const int LIFE = 500, LEAST = 250;
+
     const int SPEED = 3;
 
     public static TopRequestDialog me;
@@ -109,7 +111,12 @@ public class TopRequestDialog
 
     public void update()
     {
-        if (GameCanvas.isLoading) return;
+        if (GameCanvas.isLoading)
+        {
+            // Whoever arrives looks at the new map first.
+            time = Math.Max(time, LEAST);
+            return;
+        }
         if (request != null && News.isTopCovered)
         {
             GlobalMessage.putOffBanner();

@@ -445,11 +445,11 @@ public sealed class OfferTests : PeopleListTest
             receive("F0");
             frames(TicksASecond);
             receive(MapArrival);
-            frames(4 * TicksASecond);
+            frames(6 * TicksASecond);
             if (IsAsked) maps++;
             Hands.use();
         }
-        Assert.InRange(maps, 1, 3);
+        Assert.InRange(maps, 0, 2);
     }
 
     // The window that covered it is closed in time, or too late.
