@@ -12,7 +12,7 @@ public static class Hands
     // None before he has touched anything, or walked.
     static long? timeUsed, timeSteered;
 
-    /// <summary>He has just clicked in a window, chosen from a menu, typed or struck. What happens to him, or what he does by himself, is no work of theirs.</summary>
+    /// <summary>He has just clicked in a window, chosen from a menu, typed or struck. What others do to his hero, and what auto-play does for him, is no work of theirs.</summary>
     public static bool areBusy => GameCanvas.getTime() - timeUsed < PAUSE;
 
     /// <summary>He runs or jumps. He can be told something all the same, but a question of another player would stop him.</summary>

@@ -198,7 +198,7 @@ public class InputDialog : DialogGame
             GameCanvas.startOKDlg(mText.nhapDayDu);
             return;
         }
-        RefusedRequests.forget(tfInput.text);
+        RefusedRequests.address(tfInput.text);
         BigInteger? stake = GameCanvas.isHideChucNangThachDau ? 0 : GameCanvas.getAmount(tfInput2.text);
         if (stake >= 0 && stake <= int.MaxValue) Service.gI().textBoxId(indexAction, tfInput.text, (int)stake);
         else GameCanvas.startOKDlg(mText.INVALID_NUMSPLIT);

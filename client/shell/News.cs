@@ -39,6 +39,9 @@ public static class News
 
         bool mayComeByItself => occasion.isTold && (offer != null || kind is not (Kind.Window or Kind.Table));
 
+        /// <summary>He was too busy to see it at the top edge: it is not asked again before he rests.</summary>
+        public bool isForRest;
+
         /// <summary>When it came while data or a map was due.</summary>
         public long? timeOnTheWay;
 
@@ -104,8 +107,8 @@ public static class News
     }
 
     /// <summary>Shows a notice or a request again, before all else that waits.</summary>
-    public static void putBack(string subject, Action show, PartyObj request = null, bool isQuestion = false, Action showAbove = null) =>
-        waiting.Insert(0, new(isQuestion || request != null ? Kind.Question : Kind.Notice, show, subject, request, showAbove));
+    public static void putBack(string subject, Action show, PartyObj request = null, bool isQuestion = false, Action showAbove = null, bool isForRest = false) =>
+        waiting.Insert(0, new(isQuestion || request != null ? Kind.Question : Kind.Notice, show, subject, request, showAbove) { isForRest = isForRest });
 
     static void showWhenFree(Entry news)
     {
@@ -194,7 +197,8 @@ public static class News
         bool isForNextMap = isMapDue || (GameCanvas.isLoading && news.request is { isForTop: false });
         if (isForNextMap && !news.comesInPlace) return Way.NotYet;
 
-        bool isBusy = isInTheWay(news), isForTop = news is { request.isForTop: true, showAbove: not null } && !isTopCovered;
+        bool isBusy = isInTheWay(news), isForTop = news.request is { isForTop: true } && !isTopCovered;
+        if (isBusy && news.isForRest) return Way.NotYet;
         if (!isBusy && !isForTop) return isOccupied(news) ? Way.NotYet : Way.Middle;
         if (!hasPlaceAbove(news)) return Way.NotYet;
         // Neither a notice nor an invitation keeps him from a trade or a duel.
@@ -230,8 +234,10 @@ public static class News
     static bool isInTheWay(Entry news)
     {
         if (news.request != null) return isBusyForOthers;
-        bool isFleeing = Hands.areSteering && Char.itMe().isAtWar;
-        return (Hands.areBusy || isFleeing) && news.comesByItself && GameCanvas.currentScr is MapScr;
+        bool isFleeing = Hands.areSteering && Char.itMe().hasFoughtWithin(Hands.PAUSE);
+        // Behind the loading screen his hands are at nothing.
+        bool isOnMap = GameCanvas.currentScr is MapScr && !GameCanvas.isLoading;
+        return (Hands.areBusy || isFleeing) && isOnMap && news.comesByItself;
     }
 
     /// <summary>Another player's question would disturb him. Whoever rests at a window has left off hunting, but no battle.</summary>

@@ -16,7 +16,7 @@ public static class PopupTopInfo
     const int READ = 50;
 
     // The order of turns.
-    const int PRESSING = 0, IN_TURN = 1, TOLD_JUST_NOW = 2, LATER = 3;
+    const int PRESSING = 0, IN_TURN = 1, AFTER_ANOTHER = 2, LATER = 3;
 
     // Thai has no blanks between its words.
     const int LETTERS_IN_THAI_WORD = 4;
@@ -144,7 +144,7 @@ public static class PopupTopInfo
 
     static bool isInTheWay => info.isOneOfMany
         ? infoWaitToShow.Exists(static notice => notice.matters)
-        : infoWaitToShow.Exists(static notice => notice.s != info.s && turnOf(notice) == PRESSING);
+        : unseen > 0 && infoWaitToShow.Exists(static notice => notice.s != info.s && turnOf(notice) == PRESSING);
 
     // It comes again later, unless the chat has it or what waits tells it anew.
     static void cutShort()
@@ -154,12 +154,12 @@ public static class PopupTopInfo
         (count0, unseen) = (0, 0);
     }
 
-    // The next word of a countdown lets the others go first, or they would never have a turn.
+    // Of two that press, the second lets the others go first, or a countdown would leave them no turn.
     static int turnOf(ItemTextInfo notice)
     {
         if (!notice.matters) return LATER;
-        if (info is { isPressing: true } && info.isOutdatedBy(notice.s)) return TOLD_JUST_NOW;
-        return notice.isPressing ? PRESSING : IN_TURN;
+        if (!notice.isPressing) return IN_TURN;
+        return info is { isPressing: true } ? AFTER_ANOTHER : PRESSING;
     }
 
     /// <summary>Elsewhere nobody cares who has fallen there.</summary>

@@ -115,6 +115,7 @@ public class TopRequestDialog
         {
             // Whoever arrives looks at the new map first.
             time = Math.Max(time, LEAST);
+            if (!isShow) close();
             return;
         }
         if (request != null && News.isTopCovered)

@@ -126,7 +126,7 @@ public class BannerTests : ShellTest
     // "…" stands for so many words that the strip needs half a minute for them.
     [Theory]
     [InlineData("Welcome …", -1, 5, "Welcome …|Restart in 10 seconds|Lan: back in 10 seconds|Welcome …")]
-    [InlineData("a|b|c|d|e|f|g", -1, 5, "a|b|c|Restart in 10 seconds|d|e|f|g|Lan: back in 10 seconds|c")]
+    [InlineData("a|b|c|d|e|f|g", -1, 5, "a|b|c|Restart in 10 seconds|d|e|f|g|Lan: back in 10 seconds")]
     [InlineData("Restart in 1 minute …", 5, 50, "Restart in 1 minute …|Restart in 10 seconds …|Lan: back in 10 seconds")]
     public void What_is_so_for_seconds_is_told_in_time_and_the_others_after_it(string others, int repeats, int secondsBefore, string inOrder)
     {

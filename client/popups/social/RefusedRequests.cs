@@ -11,35 +11,39 @@ public static class RefusedRequests
     /// <summary>So many times one stranger has stood at the top edge, whatever he asked: he is heard no more.</summary>
     const int MOST_PASSED_OVER = 2;
 
-    static readonly List<(PartyObj Request, long Until)> refused = [], passedOver = [], crowd = [];
-    static readonly List<(PartyObj Request, long Until)>[] all = [refused, passedOver, crowd];
+    enum Deed { Refused, SaidNo, PassedOver, Addressed }
 
-    public static void add(PartyObj request) => note(refused, request);
+    sealed record Row(Deed Deed, string Name, PartyObj Request)
+    {
+        public readonly long Until = GameCanvas.getTime() + QUIET_MS;
+    }
+
+    /// <summary>What he has done in the last minute.</summary>
+    static readonly List<Row> rows = [];
+
+    public static void add(PartyObj request) => note(Deed.Refused, request);
+
+    /// <summary>The player has said "No" to a question. A row that he deletes in the inbox has not disturbed him.</summary>
+    public static void sayNo(PartyObj request)
+    {
+        if (count(Deed.SaidNo, request.isBySameAs) == 0 && isStranger(request)) note(Deed.SaidNo, request);
+    }
 
     /// <summary>A request has gone from the top edge without a yes.</summary>
-    public static void passOver(PartyObj request) => note(passedOver, request);
-
-    /// <summary>The player has said "No" to a question.</summary>
-    public static void countStranger(PartyObj request)
-    {
-        bool isCounted = crowd.Exists(row => row.Request.isBySameAs(request));
-        if (!isCounted && isStranger(request)) note(crowd, request);
-    }
+    public static void passOver(PartyObj request) => note(Deed.PassedOver, request);
 
     public static bool has(PartyObj request)
     {
-        forgetOld(refused);
-        forgetOld(passedOver);
-        bool isRefused = refused.Exists(row => row.Request.isRepeatOf(request));
-        bool isPassedOver = passedOver.Count(row => row.Request.isBySameAs(request)) >= MOST_PASSED_OVER;
-        return isOneOfTooMany(request) || ((isRefused || isPassedOver) && isStranger(request));
+        bool isRefused = count(Deed.Refused, request.isRepeatOf) > 0 || count(Deed.PassedOver, request.isBySameAs) >= MOST_PASSED_OVER;
+        return isOneOfTooMany(request) || (isRefused && isStranger(request));
     }
 
-    /// <summary>An officer of his own clan is not.</summary>
+    /// <summary>An officer of his own clan is not, nor is whom he has just turned to himself.</summary>
     public static bool isOneOfTooMany(PartyObj request)
     {
-        forgetOld(crowd);
-        return crowd.Count >= MANY && request.type != PartyObj.T_CALL_TO_WAR && isStranger(request);
+        bool isCrowd = count(Deed.SaidNo, static _ => true) >= MANY;
+        bool isAddressed = rows.Exists(row => row.Deed == Deed.Addressed && row.Name == request.name);
+        return isCrowd && !isAddressed && request.type != PartyObj.T_CALL_TO_WAR && isStranger(request);
     }
 
     static bool isStranger(PartyObj request)
@@ -48,18 +52,20 @@ public static class RefusedRequests
         return !isInParty && !FriendListPopupQor.gI().isFriend(request.name);
     }
 
-    static void note(List<(PartyObj, long)> list, PartyObj request) => list.Add((request, GameCanvas.getTime() + QUIET_MS));
+    static void note(Deed deed, PartyObj request) => rows.Add(new(deed, request.name, request));
 
-    static void forgetOld(List<(PartyObj Request, long Until)> list) => list.RemoveAll(static row => row.Until <= GameCanvas.getTime());
+    static int count(Deed deed, Predicate<PartyObj> isMeant)
+    {
+        rows.RemoveAll(static row => row.Until <= GameCanvas.getTime());
+        return rows.Count(row => row.Deed == deed && isMeant(row.Request));
+    }
 
     /// <summary>The player has asked him for something himself.</summary>
-    public static void forget(string name)
+    public static void address(string name)
     {
-        foreach (List<(PartyObj Request, long)> list in all) list.RemoveAll(row => row.Request.name == name);
+        rows.RemoveAll(row => row.Name == name);
+        rows.Add(new(Deed.Addressed, name, null));
     }
 
-    public static void clear()
-    {
-        foreach (List<(PartyObj, long)> list in all) list.Clear();
-    }
+    public static void clear() => rows.Clear();
 }

@@ -27,10 +27,13 @@ public partial class GlobalMessage
     {
         asker.type = type;
         if (seconds != NOT_LISTED && asker.name != null) invite(asker, seconds);
-        if (!RefusedRequests.has(asker)) return true;
+        bool isAskedNow = isRepeated(GameCanvas.requestAsked) || isRepeated(TopRequestDialog.gI().request);
+        if (isAskedNow || !RefusedRequests.has(asker)) return true;
         // The yes to an earlier stake would be one to this.
-        TeamListPopupQor.withdrawQuestions(earlier => earlier.isRepeatOf(asker) && !earlier.hasStakeOf(asker));
+        News.withdraw(earlier => isRepeated(earlier) && !earlier.hasStakeOf(asker));
         return false;
+
+        bool isRepeated(PartyObj earlier) => earlier?.isRepeatOf(asker) == true;
     }
 
     /// <summary>One row a person and kind. A repeat only makes it wait longer, unless it asks for another stake.</summary>
@@ -92,16 +95,16 @@ public partial class GlobalMessage
         putBack(banner.request, banner.text, banner.cmd, banner.time);
     }
 
-    /// <summary>He had no eyes for the top edge: he is asked in the middle once he rests, if the request is still open by then.</summary>
+    /// <summary>He had no eyes for the top edge: he is asked again once he rests, if the request is still open by then.</summary>
     public static void askAtRest()
     {
         TopRequestDialog banner = TopRequestDialog.gI();
         PartyObj asker = banner.request;
-        if (asker.isOnlyAsked || isListed(asker)) News.putBack(subjectOf(asker), inDialog(asker, banner.text, banner.cmd), asker);
+        if (asker.isOnlyAsked || isListed(asker)) putBack(asker, banner.text, banner.cmd, isForRest: true);
     }
 
-    static void putBack(PartyObj asker, string question, CommandGame yes, int ticks = TopRequestDialog.LIFE) =>
-        News.putBack(subjectOf(asker), inDialog(asker, question, yes), asker, showAbove: inBanner(asker, question, yes, ticks));
+    static void putBack(PartyObj asker, string question, CommandGame yes, int ticks = TopRequestDialog.LIFE, bool isForRest = false) =>
+        News.putBack(subjectOf(asker), inDialog(asker, question, yes), asker, showAbove: inBanner(asker, question, yes, ticks), isForRest: isForRest);
 
     static bool isListed(PartyObj asker, int secondsLeft = 0) =>
         MapScr.listPartyInvite.Exists(row => row.isRepeatOf(asker) && row.timeRemove >= secondsLeft);

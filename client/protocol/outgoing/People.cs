@@ -22,7 +22,7 @@ public partial class Service
     /// <summary>A request to a person ends the quiet time after a "No" to his own.</summary>
     void askPerson(string name, Message m)
     {
-        RefusedRequests.forget(name);
+        RefusedRequests.address(name);
         decide(m);
     }
 

@@ -48,7 +48,7 @@ public partial class GameCanvas
                 endDlg();
                 break;
             case CanvasAction.REFUSE:
-                RefusedRequests.countStranger(p.partyValue);
+                RefusedRequests.sayNo(p.partyValue);
                 TeamListPopupQor.refuse(p.partyValue);
                 break;
             case CanvasAction.CONFIRM:

@@ -129,9 +129,15 @@ public sealed class OfferTests : PeopleListTest
         receive(CallToWar);
         Assert.Equal("Bo", GameCanvas.requestAsked?.name);
         Refuse();
+        // Friends are heard, and whoever is asked for something himself.
         receive(Friends("Lan"));
-        receive(offers["a trade"](10));
-        Assert.Equal("Lan", GameCanvas.requestAsked?.name);
+        Service.gI().testInvite(11);
+        foreach (int id in new[] { 10, 11 })
+        {
+            receive(offers["a duel"](id));
+            Assert.Equal(names[id - 10], GameCanvas.requestAsked?.name);
+            Refuse();
+        }
     }
 
     // They ask before he has refused anybody.
@@ -422,12 +428,13 @@ public sealed class OfferTests : PeopleListTest
     }
 
     // He is on his way elsewhere, and the server has no room there.
-    [Fact]
-    public void An_invitation_on_the_way_keeps_nobody_from_reading_why_no_map_comes()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Neither_an_invitation_nor_a_key_on_the_way_keeps_anybody_from_reading_why_no_map_comes(bool isByKey)
     {
         receive("F0");
         frames(3 * TicksASecond);
-        receive(offers["a party"](10));
+        if (isByKey) strike(Key.Escape);
+        else receive(offers["a party"](10));
         frames(TicksASecond);
         receive("E6 'Full'");
         frames(5 * TicksASecond);

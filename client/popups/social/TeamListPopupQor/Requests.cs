@@ -99,12 +99,6 @@ public partial class TeamListPopupQor
     {
         forgetAll(isSettled);
         me?.dropRows(isSettled);
-        withdrawQuestions(isSettled);
-    }
-
-    /// <summary>They are asked no more, but stay in the inbox.</summary>
-    public static void withdrawQuestions(Predicate<PartyObj> isSettled)
-    {
         News.withdraw(isSettled);
         GameCanvas.withdrawRequests(isSettled);
         TopRequestDialog.gI().withdraw(isSettled);
