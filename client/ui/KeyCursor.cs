@@ -46,7 +46,8 @@ public class KeyCursor(Surface window) : Behaviour
         if (window.isUnread) return true;
         if (slot == GameCanvas.SOFT_RIGHT)
         {
-            if (!window.comesByItself) Hands.use();
+            // A "No" leads back to what he was at, and the way out of a window to nothing.
+            if (GameCanvas.currentDlg != null && !window.comesByItself) Hands.use();
             return press(back);
         }
         bool isForHand = slot is GameCanvas.FIRE or GameCanvas.UP or GameCanvas.DOWN or GameCanvas.LEFT or GameCanvas.RIGHT;
