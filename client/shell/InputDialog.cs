@@ -132,7 +132,7 @@ public class InputDialog : DialogGame
     void askLater()
     {
         (Action<int> again, int index) = (askAgain, indexAction);
-        News.putBack(textInfo, () => again(index), isQuestion: true);
+        News.putBackQuestion(textInfo, () => again(index));
     }
 
     /// <summary>The server asks the same again: what has been typed goes on, and is for the last who asked.</summary>

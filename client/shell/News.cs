@@ -29,15 +29,16 @@ public static class News
         /// <summary>
         /// The player has not asked for it. Words before the answer to a request are about something else, since a refusal has no other answer; a reward may belong to it.
         /// </summary>
-        public bool comesByItself => mayComeByItself && (occasion.comesByItself || !mayAnswer);
+        public bool comesByItself => occasion.isTold && mayComeByItself && (occasion.comesByItself || !mayAnswer);
+
+        /// <summary>The server may put it before him at any time. Most windows only follow from what he does.</summary>
+        public bool mayComeByItself { private get; init; } = kind is not (Kind.Window or Kind.Table);
+
+        /// <summary>What the server asks with it, in words.</summary>
+        public string question { get; init; } = kind == Kind.Question && request == null ? subject : null;
 
         /// <summary>It is from before the duel that he fights.</summary>
         public bool waitsForDuel = kind != Kind.Notice && MapScr.gI().isBellRinging;
-
-        /// <summary>What a window asks that the server may put before him at any time; empty without words, null for any other.</summary>
-        public string offer;
-
-        bool mayComeByItself => occasion.isTold && (offer != null || kind is not (Kind.Window or Kind.Table));
 
         /// <summary>He was too busy to see it at the top edge: it is not asked again before he rests.</summary>
         public bool isForRest;
@@ -69,15 +70,21 @@ public static class News
     /// <summary>Shows a result in the next frame at the earliest: what is being shown just now comes first.</summary>
     public static void showResultNext(Action show) => add(new(Kind.Result, show));
 
+    /// <summary>Shows what the server says, once the open dialog is closed.</summary>
+    public static void showNotice(string text, Action show, Action showAbove)
+    {
+        if (!isOpen(text)) showWhenFree(new(Kind.Notice, show, text, showAbove: showAbove));
+    }
+
     /// <summary>
-    /// Shows what the server or another player says or asks, once the open dialog is closed. A trade may wait for the answer.
+    /// Shows what the server or another player asks, once the open dialog is closed. A trade may wait for the answer.
     /// A question that is open already stays as it is, so that it can be answered.
     /// </summary>
-    public static void showInTurn(string subject, Action show, bool isQuestion = true, PartyObj request = null, Action showAbove = null)
+    public static void showQuestion(string subject, Action show, PartyObj request = null, Action showAbove = null)
     {
         // What is asked may have been announced in the same words.
-        bool isOnlyTold = isQuestion && GameCanvas.currentDlg is YesNoDialog { left: null };
-        if (!isOpen(subject) || isOnlyTold) showWhenFree(new(isQuestion ? Kind.Question : Kind.Notice, show, subject, request, showAbove));
+        bool isOnlyTold = GameCanvas.currentDlg is YesNoDialog { left: null };
+        if (!isOpen(subject) || isOnlyTold) showWhenFree(new(Kind.Question, show, subject, request, showAbove));
     }
 
     /// <summary>The open dialog says or asks just that.</summary>
@@ -88,8 +95,8 @@ public static class News
     public static bool isKnown(string subject) => isOpen(subject) || waiting.Exists(entry => entry.subject == subject);
 
     /// <summary>Opens a window or a menu that comes with a message, once the player has filled in what he is at and claimed his reward.</summary>
-    public static void showWindow(string subject, Action open, string offer = null) =>
-        showWhenFree(new(Kind.Window, open, subject) { offer = offer });
+    public static void showWindow(string subject, Action open, bool mayComeByItself = false, string question = null) =>
+        showWhenFree(new(Kind.Window, open, subject) { mayComeByItself = mayComeByItself, question = question });
 
     /// <summary>Opens a table that can only be read, once the player is at no window any more.</summary>
     public static void showTable(string subject, Action open) => showWhenFree(new(Kind.Table, open, subject));
@@ -97,7 +104,7 @@ public static class News
     /// <summary>Opens what a battle has earned, once the player has paused and is at no window any more.</summary>
     public static void showEarnings(Action open) => showWhenFree(earnings(open));
 
-    static Entry earnings(Action open) => new(Kind.Table, open) { offer = "" };
+    static Entry earnings(Action open) => new(Kind.Table, open) { mayComeByItself = true };
 
     /// <summary>Opens them again, or a table, though no message brings it, in the next frame at the earliest. Clicks that were under way do not count for it.</summary>
     public static void showEarningsAgain(Action open)
@@ -106,9 +113,12 @@ public static class News
         add(earnings(open));
     }
 
-    /// <summary>Shows a notice or a request again, before all else that waits.</summary>
-    public static void putBack(string subject, Action show, PartyObj request = null, bool isQuestion = false, Action showAbove = null, bool isForRest = false) =>
-        waiting.Insert(0, new(isQuestion || request != null ? Kind.Question : Kind.Notice, show, subject, request, showAbove) { isForRest = isForRest });
+    /// <summary>Shows a notice again, before all else that waits.</summary>
+    public static void putBackNotice(string text, Action show) => waiting.Insert(0, new(Kind.Notice, show, text));
+
+    /// <summary>Asks again, before all else that waits.</summary>
+    public static void putBackQuestion(string subject, Action show, PartyObj request = null, Action showAbove = null, bool isForRest = false) =>
+        waiting.Insert(0, new(Kind.Question, show, subject, request, showAbove) { isForRest = isForRest });
 
     static void showWhenFree(Entry news)
     {
@@ -123,8 +133,7 @@ public static class News
         else present(news);
 
         // It may have to be answered in time: he pauses for it, or goes on.
-        string question = news.kind == Kind.Question && news.request == null ? news.subject : news.offer;
-        if (!string.IsNullOrEmpty(question) && isInTheWay(news)) GlobalMessage.announce(question);
+        if (!string.IsNullOrEmpty(news.question) && isInTheWay(news)) GlobalMessage.announce(news.question);
     }
 
     /// <summary>A chat line that the player is writing goes on above it.</summary>

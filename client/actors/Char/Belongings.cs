@@ -82,7 +82,7 @@ public partial class Char
         listItemBag[index] = item;
         if (item == null) return;
         // The details of worn fashion and mounts come without a price.
-        if (!item.isTypeUIMe() && item.saleCoinLock == 0) item.expires = 0;
+        if (!item.isTypeUIMe() && item.saleCoinLock == 0) item.forgetDetails();
         // What is worn has no count.
         (item.typeUI, item.indexUI, item.quantity) = (ItemGame.U_BAG, index, Math.Max(item.quantity, 1));
     }

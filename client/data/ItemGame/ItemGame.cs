@@ -30,12 +30,18 @@ public partial class ItemGame
 
     TimeLeft life;
 
-    /// <summary>Seconds; nothing runs out at 0 or less. 0: its details are not known yet.</summary>
+    /// <summary>Seconds; nothing runs out at 0 or less.</summary>
     public int expires
     {
         get => life.now;
         set => life = new(value);
     }
+
+    /// <summary>The server has told what it can do, and how long it lasts.</summary>
+    public bool hasDetails => expires != 0;
+
+    /// <summary>Its details are asked for anew as soon as somebody looks at it.</summary>
+    public void forgetDetails() => expires = 0;
 
     public bool isLock;
 
@@ -87,6 +93,6 @@ public partial class ItemGame
     /// <summary>Makes it last for ever. Only mounts go on ageing.</summary>
     public void clearExpire()
     {
-        if (!isTypeMounts()) expires = 0;
+        if (!isTypeMounts()) forgetDetails();
     }
 }

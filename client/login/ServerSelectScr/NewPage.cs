@@ -22,7 +22,7 @@ public partial class ServerSelectScr
         if (page != null) News.withdraw(page.Info);
         page = named;
         if (isAskedForPage) askForPage();
-        else News.showInTurn(info, askForPage);
+        else News.showQuestion(info, askForPage);
     }
 
     public void askForPage() =>
@@ -32,7 +32,7 @@ public partial class ServerSelectScr
     public void keepPage()
     {
         bool isInTheWay = GameCanvas.currentScr is MapScr && MapScr.isClickAutoFind;
-        if (page != null && !isInTheWay && !News.isKnown(page.Info)) News.putBack(page.Info, askForPage, isQuestion: true);
+        if (page != null && !isInTheWay && !News.isKnown(page.Info)) News.putBackQuestion(page.Info, askForPage);
     }
 
     static void onPageAnswered()

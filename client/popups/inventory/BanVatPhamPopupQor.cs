@@ -90,7 +90,7 @@ public class BanVatPhamPopupQor : MapViewPopup
             return;
         }
         showItemInfo();
-        if (itemChosen.expires == 0) Service.gI().requestItemInfo(itemChosen.typeUI, itemChosen.indexUI, isShown: true);
+        if (!itemChosen.hasDetails) Service.gI().requestItemInfo(itemChosen.typeUI, itemChosen.indexUI, isShown: true);
     }
 
     void showItemInfo() => updateItemInfo(itemChosen, xPanel, 0, new Call(() => clickButton(SELECT)));

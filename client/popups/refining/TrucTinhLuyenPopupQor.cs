@@ -57,7 +57,7 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
 
     public override void update()
     {
-        bool isWeaponUnknown = itemUpdate?.expires == 0 && GameCanvas.getTime() > itemUpdate.timeRequest;
+        bool isWeaponUnknown = itemUpdate is { hasDetails: false } && GameCanvas.getTime() > itemUpdate.timeRequest;
         if (isWeaponUnknown) MapScr.gI().updateItemInfo(ItemGame.U_BAG, itemUpdate);
         base.update();
     }
@@ -88,7 +88,7 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
         else if (isKnown(itemUpdate)) notes.add(mText.khongLuyenDuoc);
     }
 
-    static bool isKnown(ItemGame weapon) => weapon?.options != null && weapon.expires != 0;
+    static bool isKnown(ItemGame weapon) => weapon is { options: not null, hasDetails: true };
 
     void paintRow(int row)
     {

@@ -20,7 +20,7 @@ public partial class GlobalMessage
         GameCanvas.setLoading(false);
         followChoice();
         CommandGame ok = new(mText.ok, GameCanvas.instance, CanvasAction.RENAME, new(offer));
-        News.showInTurn(mText.doiTen, () => GameCanvas.inputDlg.show(mText.doiTen, ok, TFieldQor.INPUT_TYPE_ANY));
+        News.showQuestion(mText.doiTen, () => GameCanvas.inputDlg.show(mText.doiTen, ok, TFieldQor.INPUT_TYPE_ANY));
     }
 
     static void dungeonEarned(Message m)

@@ -112,7 +112,7 @@ public partial class GlobalMessage
         bool isSuccess = m.reader().readBool();
         int slot = m.reader().readIndex();
 
-        if (isSuccess) inBag(slot)?.expires = 0;
+        if (isSuccess) inBag(slot)?.forgetDetails();
         isOutcomeUntold = true;
         TrucTinhLuyenPopupQor.gI().trucTinhLuyenSuccess(isSuccess);
     }

@@ -20,13 +20,13 @@ public partial class GlobalMessage
     /// <summary>
     /// The way in which a message opens a window or an NPC's menu. A trade would end with that, for both players: it goes on, and nothing opens.
     /// Of two that have to wait, the later one of the same handler takes the place of the other.
-    /// <c>offer</c>: it may also come by itself, and then waits until the player's hands are free. What it asks in words he is told ahead.
+    /// <c>mayComeByItself</c>: then it waits until the player's hands are free, and he is told ahead what it asks.
     /// </summary>
-    internal static void openWindow(Action open, [CallerMemberName] string subject = null, string offer = null)
+    internal static void openWindow(Action open, [CallerMemberName] string subject = null, bool mayComeByItself = false, string question = null)
     {
         followChoice();
         bool isAnswer = UnderWay.endChoice();
-        if (!MapScr.isShowTrade) News.showWindow(subject, open, isAnswer ? null : offer);
+        if (!MapScr.isShowTrade) News.showWindow(subject, open, mayComeByItself && !isAnswer, question);
     }
 
     /// <summary>Nothing can be asked for in the game itself just now. What comes from there late leaves the window alone.</summary>
@@ -64,6 +64,14 @@ public partial class GlobalMessage
 
     static bool isKnownMonster(int templateId) =>
         isKnown(ManagerDataGame.listMonsterTemplate?.ElementAtOrDefault(templateId), "monster", templateId);
+
+    /// <summary>With another level an item can do something else.</summary>
+    static void noteUpgrade(ItemGame item, sbyte upgrade)
+    {
+        if (item == null) return;
+        item.upgrade = upgrade;
+        item.forgetDetails();
+    }
 
     /// <summary>A text that rises over somebody, unless the game is out of sight.</summary>
     static void rise(Message m, mObj over, string text, int colour, int above = 0)

@@ -67,7 +67,7 @@ public partial class GlobalMessage
             banner.cmd = answerTo(banner.text);
             return;
         }
-        News.showInTurn(subjectOf(asker), inDialog(asker, question, yes), request: asker, showAbove: inBanner(asker, question, yes));
+        News.showQuestion(subjectOf(asker), inDialog(asker, question, yes), asker, inBanner(asker, question, yes));
 
         // "Yes" to the old stake leads to the question about the new one.
         CommandGame answerTo(string asked) => asked == question ? yes : new(mText.YES, new Call(() => ask(asker, question, yes)));
@@ -104,7 +104,7 @@ public partial class GlobalMessage
     }
 
     static void putBack(PartyObj asker, string question, CommandGame yes, int ticks = TopRequestDialog.LIFE, bool isForRest = false) =>
-        News.putBack(subjectOf(asker), inDialog(asker, question, yes), asker, showAbove: inBanner(asker, question, yes, ticks), isForRest: isForRest);
+        News.putBackQuestion(subjectOf(asker), inDialog(asker, question, yes), asker, inBanner(asker, question, yes, ticks), isForRest);
 
     static bool isListed(PartyObj asker, int secondsLeft = 0) =>
         MapScr.listPartyInvite.Exists(row => row.isRepeatOf(asker) && row.timeRemove >= secondsLeft);

@@ -25,7 +25,8 @@ public partial class GlobalMessage
         {
             if (bag[slot] is not { } sent || inBag(slot) is not { } known || !sent.isLike(known)) continue;
             (known.isLock, known.isExpires, known.quantity, known.upgrade) = (sent.isLock, sent.isExpires, sent.quantity, sent.upgrade);
-            (known.expires, known.timeRequest) = (0, 0);
+            known.forgetDetails();
+            known.timeRequest = 0;
             bag[slot] = known;
         }
     }

@@ -73,7 +73,7 @@ public partial class GlobalMessage
         {
             if (alert == "") MenuQor.gI().startAt(commands, 3);
             else AlertPopupQor.gI().showAlert(null, alert, true, commands);
-        }, offer: alert);
+        }, mayComeByItself: true, question: alert);
     }
 
     static void npcMenuOpened(Message m)
@@ -188,7 +188,7 @@ public partial class GlobalMessage
 
         followChoice();
         if (GameCanvas.currentDlg == GameCanvas.inputDlg && News.isOpen(title)) GameCanvas.inputDlg.renew(id);
-        else News.showInTurn(title, () => showTextBox(title, id));
+        else News.showQuestion(title, () => showTextBox(title, id));
     }
 
     static void showTextBox(string title, short id)
@@ -222,7 +222,7 @@ public partial class GlobalMessage
 
         followChoice();
         if (News.isOpen(text) && GameCanvas.msgdlg.left is { idAction: CanvasAction.CONFIRM } yes) yes.p = new(id);
-        else News.showInTurn(text, () => GameCanvas.startY_NDlg(text, CanvasAction.CONFIRM, new(id), CanvasAction.CLOSE, null));
+        else News.showQuestion(text, () => GameCanvas.startY_NDlg(text, CanvasAction.CONFIRM, new(id), CanvasAction.CLOSE, null));
     }
 
     /// <summary>What the server asks just now is asked again in its turn.</summary>
@@ -231,7 +231,7 @@ public partial class GlobalMessage
         GameCanvas.inputDlg.putOff();
         if (GameCanvas.currentDlg is not YesNoDialog { text: var question, left: { idAction: CanvasAction.CONFIRM } yes, right: var no }) return;
         GameCanvas.endDlg();
-        News.putBack(question, () => GameCanvas.startY_NDlg(question, yes, no), isQuestion: true);
+        News.putBackQuestion(question, () => GameCanvas.startY_NDlg(question, yes, no));
     }
 
     static void zonesListed(Message m)

@@ -6,7 +6,7 @@ public partial class GlobalMessage
     static void openingCelebrated(Message m)
     {
         InfoDialog.hide();
-        openWindow(DialogOB.gI().init, offer: "");
+        openWindow(DialogOB.gI().init, mayComeByItself: true);
     }
 
     static void topUpOffered(Message m)
@@ -16,7 +16,7 @@ public partial class GlobalMessage
             GameCanvas.currentPop?.close();
             NapDauSDKPopup.gI().init();
             NapDauSDKPopup.gI().refreshList(m);
-        }, offer: "");
+        }, mayComeByItself: true);
     }
 
     static void milestoneReached(Message m)

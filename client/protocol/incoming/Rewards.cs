@@ -92,6 +92,6 @@ public partial class GlobalMessage
 
         GameCanvas.linkVote = link;
         VotePopupQor.gI().listReward = rewards;
-        openWindow(VotePopupQor.gI().init, offer: "");
+        openWindow(VotePopupQor.gI().init, mayComeByItself: true);
     }
 }

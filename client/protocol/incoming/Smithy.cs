@@ -56,7 +56,7 @@ public partial class GlobalMessage
         sbyte upgrade = m.reader().readByte();
 
         bool isSuccess = upgrade > inBag(slot)?.upgrade;
-        if (inBag(slot) is { } item) (item.expires, item.upgrade) = (0, upgrade);
+        noteUpgrade(inBag(slot), upgrade);
         UpgradeWPFSPopupQor.gI().onUpgraded(isSuccess);
     }
 }

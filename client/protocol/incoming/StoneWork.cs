@@ -48,7 +48,7 @@ public partial class GlobalMessage
         ItemGame item = inBag(m.reader().readIndex());
         sbyte upgrade = m.reader().readByte();
 
-        if (item != null) (item.expires, item.upgrade) = (0, upgrade);
+        noteUpgrade(item, upgrade);
         isOutcomeUntold = true;
         TachHPPopupQor.gI().refresh();
     }
@@ -58,7 +58,7 @@ public partial class GlobalMessage
         ItemGame item = inBag(m.reader().readIndex());
         List<int> materials = readSlots(m.reader(), PROMOTION_MATERIALS);
 
-        item?.expires = 0;
+        item?.forgetDetails();
         foreach (int slot in materials) setBagSlot(slot, null);
         TinhLuyenPopupQor.gI().tinhLuyenSuccess();
     }

@@ -64,7 +64,7 @@ public partial class GameCanvas
 
     /// <summary>Shows a notice after those before it: each stays until the player closes it.</summary>
     public static void showNotice(string text) =>
-        News.showInTurn(text, () => openNotice(text), isQuestion: false, showAbove: () => GlobalMessage.announce(text));
+        News.showNotice(text, () => openNotice(text), showAbove: () => GlobalMessage.announce(text));
 
     static void openNotice(string text)
     {
@@ -83,7 +83,7 @@ public partial class GameCanvas
         else if (text == told.Text && (getTime() - told.Time < READING_TIME || currentScr is not MapScr))
         {
             endDlg();
-            News.putBack(text, () => openNotice(text));
+            News.putBackNotice(text, () => openNotice(text));
         }
     }
 

@@ -34,7 +34,7 @@ public partial class PopupQor
         if (!areValuesFirst) addWordsAndPrice(item);
         if (template.type == ItemGame.T_MON4 && item.upgrade != ItemGame.UNTOLD) addLine($"{mText.Level}: {item.upgrade + 1}", mUILib.tahoma_7_yellow);
         if (item.isTypeBody() && item.sys != 0) addLine(mText.SYSITEM[item.sys], mUILib.tahoma_7_yellow);
-        if (item.expires != 0 && item.options != null) addOptions(item);
+        if (item.hasDetails && item.options != null) addOptions(item);
         if (areValuesFirst) addWordsAndPrice(item);
         if (LatHinhPopupQor.iOpenLathinh) addCard(template);
     }
@@ -106,7 +106,7 @@ public partial class PopupQor
         float pitch = mUILib.getWidth(LoadData.sprStarThuCuoi[0]) + 2;
         for (int i = 0; i < STARS; i++)
         {
-            bool isLit = item.expires != 0 && item.sys >= i;
+            bool isLit = item.hasDetails && item.sys >= i;
             listText.Add(new TextInfo(LoadData.sprStarThuCuoi[isLit ? 1 : 0], pitch * (i - STARS / 2), yPaint + 30));
         }
         yPaint += 17;
@@ -178,7 +178,7 @@ public partial class PopupQor
     /// <summary>What a shop would pay for the item. It comes with the details.</summary>
     protected void addSaleValue(ItemGame item, int color)
     {
-        if (item.expires != 0) addPair(mText.priceSell, PLAIN, $"{GameCanvas.getMoneys(item.saleCoinLock)} {mText.YEN}", color);
+        if (item.hasDetails) addPair(mText.priceSell, PLAIN, $"{GameCanvas.getMoneys(item.saleCoinLock)} {mText.YEN}", color);
     }
 
     protected virtual void addPrice(ItemGame item)

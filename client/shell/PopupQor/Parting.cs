@@ -33,7 +33,7 @@ public partial class PopupQor
     }
 
     /// <summary>Only its details tell of gems and stars, and they are not there yet.</summary>
-    static bool isHalfKnown(ItemGame item) => item.expires == 0 && (item.isTypeBody() || item.isTypeMounts());
+    static bool isHalfKnown(ItemGame item) => !item.hasDetails && (item.isTypeBody() || item.isTypeMounts());
 
     /// <summary>For what he goes on to while the last thing is still on its way: its details need not wait for that.</summary>
     protected static void learnAhead(ItemGame item)
@@ -64,7 +64,7 @@ public partial class PopupQor
             else onYes();
         }
 
-        void warn() => News.showInTurn(mText.thinkTwice, askAnew);
+        void warn() => News.showQuestion(mText.thinkTwice, askAnew);
     }
 
     void awaitDetails(ItemGame item, Action goOn)

@@ -31,7 +31,7 @@ public partial class MapScr
         if (typeUI is ItemGame.U_BODY or ItemGame.U_BODY_FASHION) Char.itMe().updateKickOption();
 
         bool isOld = item.template.type == ItemGame.T_MATNA && GameCanvas.getTime() > item.timeRequest;
-        bool isDue = item.expires == 0 || isOld;
+        bool isDue = !item.hasDetails || isOld;
         bool isForSale = isShowAuctionBuy || (GameCanvas.currentPop is ShopItemPopup && !item.isTypeUIMe());
         if (isDue) requestDetails(typeUI, item, isShown: !isForSale);
         if (!isDue || !isForSale) showDetails(typeUI, item);

@@ -332,7 +332,7 @@ public sealed class OfferTests : PeopleListTest
             receive(offers["a duel"](10));
             now += 5000;
             Vector2 yes = middle((UIObject)shown(mText.YES).Parent);
-            if (isOwn) News.showInTurn("Buy?", () => GameCanvas.startY_NDlg("Buy?", CanvasAction.CONFIRM, new(1), CanvasAction.CLOSE, null));
+            if (isOwn) News.showQuestion("Buy?", () => GameCanvas.startY_NDlg("Buy?", CanvasAction.CONFIRM, new(1), CanvasAction.CLOSE, null));
             else receive(offers["a duel"](11));
 
             if (isHeld) touch(TouchPhase.Began);

@@ -169,14 +169,14 @@ public partial class GianHangPopupQor : MapViewPopup
         choose(grid.selected < 0 ? null : grid[index].item);
         if (chosen is not { item: var item }) return;
         (MapScr.indexTitle, MapScr.indexSelect) = (1, Array.IndexOf(goods, chosen));
-        if (item.expires != 0) updateItemInfo(item);
+        if (item.hasDetails) updateItemInfo(item);
         else Service.gI().requestItemAuction(item.itemId, owner);
     }
 
     /// <summary>He goes on to the next thing while a purchase is under way. What it is need not wait for that.</summary>
     void askAhead(ItemGame item)
     {
-        if (item?.expires == 0) Service.gI().requestItemAuction(item.itemId, owner, isShown: true);
+        if (item is { hasDetails: false }) Service.gI().requestItemAuction(item.itemId, owner, isShown: true);
     }
 
     public void clickButton(int type)

@@ -81,7 +81,7 @@ public partial class GianHangPopupQor
             grid.select(Array.IndexOf(things, itemChosen));
         }
         if (chosen == null) choose(null);
-        else if (itemChosen.expires != 0 && isItemInfoShown) updateItemInfo(itemChosen);
+        else if (itemChosen.hasDetails && isItemInfoShown) updateItemInfo(itemChosen);
     }
 
     ItemGame[] things => Array.ConvertAll(goods, listing => listing.item);

@@ -25,7 +25,7 @@ public partial class ShopItemPopup
 
     void showShopInfo()
     {
-        bool isKnown = itemChosen != null && (isChest || itemChosen.expires != 0);
+        bool isKnown = itemChosen != null && (isChest || itemChosen.hasDetails);
         if (!isKnown) return;
         interimShop.end();
         listShopInfo.obj.Active = true;

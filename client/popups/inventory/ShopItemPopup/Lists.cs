@@ -133,7 +133,8 @@ public partial class ShopItemPopup
         // It may be sold for a week and for good: then each has its slot.
         ItemGame item = known.FindAll(sold => sold.template == template).MinBy(sold => sold.indexUI != slot) ?? new() { typeUI = (sbyte)typeUI, template = template };
         known.Remove(item);
-        (item.indexUI, item.expires) = (slot, 0);
+        item.indexUI = slot;
+        item.forgetDetails();
         return item;
     }
 

@@ -162,7 +162,7 @@ public partial class ClanPopupQor
     public void requestOpenClanItem(int level, int price)
     {
         string question = $"{mText.OPEN_ITEM_CLAN}{level}{mText.OPEN_ITEM_CLAN_1}{GameCanvas.getMoneys(price)} {mText.XU}";
-        News.showInTurn(question, () => Prompt.confirm(question, this, UNLOCK_ART));
+        News.showQuestion(question, () => Prompt.confirm(question, this, UNLOCK_ART));
     }
 
     /// <summary>Shows or hides what the next art takes: the item panel knows that, whatever item it is given.</summary>

@@ -73,7 +73,7 @@ public partial class PassBattlePopupQor
     {
         if (pageOf(mua) is not { } page) return;
         string question = $"{words[0]}{level}{words[1]}{GameCanvas.getMoneys(price)} {mText.LUONG}";
-        if (step == PRICE) News.showInTurn(question, () => ask(question, mua, yes, level));
+        if (step == PRICE) News.showQuestion(question, () => ask(question, mua, yes, level));
         if (step != BUY) return;
         MySound.playSound(MySound.S_UNLOCK, 1);
         page.celebrateLevel();
