@@ -54,7 +54,7 @@ public partial class Service
     void decide(Message m)
     {
         send(m);
-        UnderWay.noteOpen();
+        UnderWay.noteUntold();
     }
 
     /// <summary>

@@ -54,10 +54,14 @@ public static class UnderWay
     // The server has said nothing since the request went out.
     static bool isSilent;
 
-    // When the player decided something of which no ping tells, or when the ping came back out of the silence: the answer is still to come.
-    static long? timeOpen;
+    /// <summary>What the player has decided last, as far as something may still follow from it.</summary>
+    /// <param name="timeForWindow">When he asked for or chose something that may open a window.</param>
+    /// <param name="timeUntold">When he decided something of which no ping tells, or when its ping came back out of the silence: the answer is still to come.</param>
+    readonly record struct Decision(long? timeForWindow, long? timeUntold);
 
-    public static void noteOpen() => timeOpen = GameCanvas.getTime();
+    static Decision decision;
+
+    public static void noteUntold() => decision = decision with { timeUntold = GameCanvas.getTime() };
 
     static YesNoDialog sign => GameCanvas.waitdlg;
 
@@ -111,10 +115,10 @@ public static class UnderWay
         if (isLeaving && behind != null)
         {
             behind.isAside = true;
-            noteOpen();
+            noteUntold();
         }
         isSilent |= behind != null;
-        if (behind is { isAside: false }) timeChoiceMade = GameCanvas.getTime();
+        if (behind is { isAside: false }) decision = decision with { timeForWindow = GameCanvas.getTime() };
         pings.Enqueue((GameCanvas.getTime(), behind));
         hasPing |= behind != null && behind == request;
     }
@@ -128,10 +132,9 @@ public static class UnderWay
         {
             m.about = request.about;
             request.isAnswered = m.kind == request.kind;
-            if (request.isAnswered) timeChoiceMade = null;
             // Answers come in their order: what was asked before has none.
             forgetLate(m.kind);
-            timeOpen = null;
+            decision = default;
             end();
         }
         else if (late.Count > 0) answerLate(m);
@@ -165,7 +168,7 @@ public static class UnderWay
     public static (long time, Message request)? onPing()
     {
         if (!pings.TryDequeue(out (long time, Message request) ping)) return null;
-        if (isSilent && ping.request is { isAside: false }) noteOpen();
+        if (isSilent && ping.request is { isAside: false }) noteUntold();
         if (request != null && ping.request == request)
         {
             if (request.about != null && !isPurchaseRefused) late.Add(ping);
@@ -182,11 +185,11 @@ public static class UnderWay
         return false;
     }
 
-    /// <summary>What the player has chosen last.</summary>
+    /// <summary>What the player has chosen last from a menu, or answered somebody.</summary>
     public static Message choice { private get; set; }
 
-    // When that was, while it has no answer.
-    static long? timeChosen
+    // When its ping went out, while that has not come back.
+    static long? timeChoiceSent
     {
         get
         {
@@ -197,10 +200,10 @@ public static class UnderWay
     }
 
     /// <summary>What the player has chosen has no answer yet, and that may open a window.</summary>
-    public static bool isChoiceDue => timeChosen != null;
+    public static bool isChoiceDue => timeChoiceSent != null;
 
     /// <summary>A choice may open a window any moment: what would be seen only until then stays away.</summary>
-    public static bool isWindowNear => GameCanvas.getTime() - timeChosen < FOLLOWING;
+    public static bool isWindowNear => GameCanvas.getTime() - timeChoiceSent < FOLLOWING;
 
     // Is an answer due? Each who asks means something else by it.
 
@@ -217,16 +220,13 @@ public static class UnderWay
     }
 
     /// <summary>What the server says or asks now may be about what the player has just decided, though no ping tells.</summary>
-    public static bool isDecisionOpen => GameCanvas.getTime() - timeOpen < FOLLOWING;
+    public static bool isDecisionOpen => GameCanvas.getTime() - decision.timeUntold < FOLLOWING;
 
-    // When he last asked for or chose something from which a window may still follow.
-    static long? timeChoiceMade;
-
-    /// <summary>A window comes. True if it follows from what the player has done last, however late: the next one does not.</summary>
-    public static bool endChoice()
+    /// <summary>A window comes. True if it follows from what the player has decided last, however late: the next one does not.</summary>
+    public static bool takeWindow()
     {
-        bool isAnswer = timeChoiceMade is { } time && !Hands.areUsedSince(time);
-        timeChoiceMade = null;
+        bool isAnswer = decision.timeForWindow is { } time && !Hands.areUsedSince(time);
+        decision = decision with { timeForWindow = null };
         return isAnswer;
     }
 
@@ -269,7 +269,7 @@ public static class UnderWay
         forgetPings();
         late.Clear();
         choice = null;
-        timeOpen = timeChoiceMade = null;
+        decision = default;
         Input.DropDelayed();
         end();
         sign?.close();

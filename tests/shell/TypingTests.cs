@@ -471,7 +471,8 @@ public class TypingTests : SteppedGame
             strike(Key.Return);
             GameCanvas.closeMenu();
             GameCanvas.endPopup();
-            frames(2);
+            // What comes right after a line may be its answer.
+            frames(FRAMES_A_SECOND);
         }
         Assert.Equal(arriving.Select(window => $"see {window}"), heard());
     }

@@ -25,7 +25,7 @@ public partial class GlobalMessage
     internal static void openWindow(Action open, [CallerMemberName] string subject = null, bool mayComeByItself = false, string question = null)
     {
         followChoice();
-        bool isAnswer = UnderWay.endChoice();
+        bool isAnswer = UnderWay.takeWindow();
         if (!MapScr.isShowTrade) News.showWindow(subject, open, mayComeByItself && !isAnswer, question);
     }
 

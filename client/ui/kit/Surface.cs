@@ -148,41 +148,55 @@ public class Surface : Behaviour
     /// <summary>Drops each new press that was meant for what lay there before: neither a button nor the map hears of it.</summary>
     public static void dropStrayInput()
     {
+        // What has gone by now did not go by what he does only now.
         noteBared();
+        noteActing();
+        dropStrayKeys();
+        noteAttention();
+        for (int i = Input.Touches.Count - 1; i >= 0; i--)
+            if (Input.Touches[i] is { Phase: TouchPhase.Began } press && !dropStray(press)) noteClick(press.Position);
+    }
+
+    static void noteActing()
+    {
         bool isActing = Input.Keys.Count > 0;
         for (int i = 0; i < Input.Touches.Count; i++) isActing |= Input.Touches[i].Phase == TouchPhase.Ended;
         if (isActing) timeActed = GameCanvas.getTime();
         hasActed = GameCanvas.getTime() - timeActed < EFFECT_TIME;
-        dropStrayKeys();
+    }
+
+    // He turns to what he scrolls, and to where he types.
+    static void noteAttention()
+    {
         if (Input.Wheel != 0) turnTo(Pointers.Hit(Input.Pointer));
-        if (Input.Typed.Length > 0 && InputField.Current != null)
+        if (Input.Typed.Length == 0 || InputField.Current == null) return;
+        turnTo(InputField.Current.Object);
+        Hands.use();
+    }
+
+    static bool dropStray(Touch press)
+    {
+        bool isOverdue = press.Aim != null && !press.Aim.Equals(windowAt(press.Position));
+        // What follows from a click means nothing without it.
+        if (isOverdue) Input.DropDelayed();
+        if (!isOverdue && hasJustMoved(Pointers.Hit(press.Position)))
         {
-            turnTo(InputField.Current.Object);
-            Hands.use();
+            Input.Spend(press.Id);
+            return true;
         }
-        for (int i = Input.Touches.Count - 1; i >= 0; i--)
-        {
-            Touch touch = Input.Touches[i];
-            if (touch.Phase != TouchPhase.Began) continue;
-            bool isOverdue = touch.Aim != null && !touch.Aim.Equals(windowAt(touch.Position));
-            // What follows from a click means nothing without it.
-            if (isOverdue) Input.DropDelayed();
-            UIObject hit = Pointers.Hit(touch.Position);
-            if (!isOverdue && hasJustMoved(hit))
-            {
-                Input.Spend(touch.Id);
-                continue;
-            }
-            if (isOverdue || isPastDrag(touch) || isTooEarly(touch.Position))
-            {
-                Input.Drop(touch.Id);
-                continue;
-            }
-            (placeClicked, timeClicked, clicked) = (touch.Position, Input.Moment, nearest<Surface>(hit));
-            isButtonClicked = clicked != null && hit != clicked.Object;
-            notePlaying(touch.Position);
-            turnTo(hit);
-        }
+        bool isStray = isOverdue || isPastDrag(press) || isTooEarly(press.Position);
+        if (isStray) Input.Drop(press.Id);
+        return isStray;
+    }
+
+    static void noteClick(Vector2 place)
+    {
+        UIObject hit = Pointers.Hit(place);
+        (placeClicked, timeClicked, clicked) = (place, Input.Moment, nearest<Surface>(hit));
+        isButtonClicked = clicked != null && hit != clicked.Object;
+        // The click by which he turns to what has come by itself is no work there yet.
+        notePlaying(place);
+        turnTo(hit);
     }
 
     // Also to the window that it is part of.

@@ -97,20 +97,27 @@ public partial class TeamListPopupQor
     /// </summary>
     public static void settle(Predicate<PartyObj> isSettled)
     {
-        forgetAll(isSettled);
+        withdraw(isSettled);
         me?.dropRows(isSettled);
-        News.withdraw(isSettled);
         GameCanvas.withdrawRequests(isSettled);
-        TopRequestDialog.gI().withdraw(isSettled);
     }
 
-    /// <summary>The time of a request is up. An open question stays, as the player may be about to answer it, unless it has stood there for minutes.</summary>
+    /// <summary>
+    /// The time of a request is up. Its row stays, without its buttons, and so does an open question, as the player may be about to answer it,
+    /// unless it has stood there for minutes.
+    /// </summary>
     public static void lapse(PartyObj request)
     {
-        forget(request);
+        withdraw(request.isRepeatOf);
         if (request.type == PartyObj.T_CALL_TO_WAR) GameCanvas.withdrawRequests(request.isRepeatOf);
-        News.withdraw(request.isRepeatOf);
-        TopRequestDialog.gI().withdraw(request.isRepeatOf);
+    }
+
+    /// <summary>He is asked about these no more. What he may have his hand on stays where it is.</summary>
+    static void withdraw(Predicate<PartyObj> isOver)
+    {
+        forgetAll(isOver);
+        News.withdraw(isOver);
+        TopRequestDialog.gI().withdraw(isOver);
     }
 
     public static void settle(sbyte type, int charId) => settle(request => request.type == type && request.charId == charId);
