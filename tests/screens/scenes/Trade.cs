@@ -5,6 +5,7 @@ partial class Scenes
     static readonly Scene[] trade =
     [
         new("trade-empty", () => openTrade().clickCell(0)),
+        new("trade-waiting", () => openTrade().clickTrade()),
         new("trade-locked", lockBothOffers),
         new("stall-market", () => openMarket(97, 113, 140, 158, 290, 185, 203, 96, 122, 147, 197, 211)),
         new("stall-market-item", () => openMarket(97, 113, 140).clickCell(2)),

@@ -160,6 +160,8 @@ public sealed class TradeTests : PlayingTest
     {
         receive("25 'Lan'");
         press(mText.LOCK1);
+        frames();
+        Assert.NotNull(shown(mText.choDoiPhuong));
         now += 30_000;
         receive(PartnerLocks);
         now += 4000;

@@ -16,7 +16,7 @@ public partial class TradePopupQor
     public OfferPanel partner { get; private set; }
 
     TextButton butTrade, butSelect, butCoins;
-    mTextLib textTime;
+    mTextLib textWait;
 
     /// <summary>The item whose panel is open, or waits for its details.</summary>
     ItemGame itemChosen;
@@ -60,7 +60,7 @@ public partial class TradePopupQor
         own = new(side, top, hCellTrade, Char.itMe().name, () => xuGiaoDich, place => performPopup(OWN_CELL, (short)place));
         partner = new(side, top + pitch, hCellTrade, nameGiaoDich, () => xuGiaoDichOrder, place => performPopup(PARTNER_CELL, (short)place));
         butTrade = TextButton.ok(side, 0, yButtons, mText.LOCK1, act(TRADE));
-        textTime = Label.middle(side, "", 0, yButtons, mUILib.TAHOMA_NEW, Colors.ink);
+        textWait = Label.middle(side, "", 0, yButtons, mUILib.TAHOMA_NEW, Colors.ink);
     }
 
     void createHanhTrang(UIObject side)
@@ -94,8 +94,19 @@ public partial class TradePopupQor
         mUILib.setPosition(butCoins.obj, butSelect.obj.Active ? X_BUTTON : 0, yButtons);
         butTrade.obj.Active = isEditing || mayAccept;
         butTrade.setCaption(isEditing ? mText.LOCK1 : mText.dongY);
-        textTime.setText(areBothLocked && !mayAccept ? $"{mText.wait} {mText.count(secondsToThink, mText.SECOND)}" : "");
-        textTime.setPosition(0, yButtons);
+        textWait.setText(whyWait);
+        textWait.setPosition(0, yButtons);
+    }
+
+    /// <summary>In place of the button.</summary>
+    string whyWait
+    {
+        get
+        {
+            bool isAhead = type_gd > type_GiaoDichOrder;
+            if (isAhead) return mText.choDoiPhuong;
+            return areBothLocked && !mayAccept ? $"{mText.wait} {mText.count(secondsToThink, mText.SECOND)}" : "";
+        }
     }
 
     public void clickCell(int index)

@@ -77,6 +77,7 @@ public partial class TradePopupQor : MapViewPopup
     public void openUIGiaoDich()
     {
         makeRoom();
+        GameCanvas.closeMenu();
         MapScr.gI().resetButton();
         init();
     }
