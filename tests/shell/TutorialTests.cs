@@ -40,6 +40,22 @@ public class TutorialTests : ShellTest
         Assert.Equal((-1, isBound ? mText.daSuDungVuKhi : mText.LOCKITEM), (step, GameCanvas.msgdlg.text));
     }
 
+    // A friend has given her the first three: for later, for a man, and a plain one that may be for another class.
+    [Fact]
+    public void The_weapon_that_is_pointed_at_is_one_that_she_can_wear()
+    {
+        ItemGame later = item(97, ItemGame.T_WEAPON), mans = item(95, ItemGame.T_WEAPON), plain = item(94, ItemGame.T_WEAPON), own = item(194, ItemGame.T_WEAPON);
+        (later.template.level, mans.template.gender, own.isLock) = (30, 1, true);
+        foreach ((ItemGame[] bag, int cell) in new[] { (new[] { later, null, mans, plain, own }, 4), ([later, mans, plain], 2), ([later, mans], -1) })
+        {
+            Char.itMe().listItemBag = bag;
+            MapScr.gI().doHanhTrang();
+            GameCanvas.setTaskUI(TutorialStep.WEAPON);
+            if (cell < 0) Assert.False(GameCanvas.isShowTaskUI);
+            else Assert.Equal(BagPopupQor.gI().grid[cell].obj.WorldPosition, GameCanvas.rectSubTaskUI.WorldPosition);
+        }
+    }
+
     [Fact]
     public void The_fire_key_leads_to_the_shop_and_the_icons_make_room_for_a_notice()
     {

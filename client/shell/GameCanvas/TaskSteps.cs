@@ -16,7 +16,7 @@ public partial class GameCanvas
         {
             case TutorialStep.MENU: return pointMenu();
             case TutorialStep.BAG: return pointBag();
-            case TutorialStep.WEAPON: return pointCell(index, Array.FindIndex(Char.itMe().listItemBag, item => item?.template.type == ItemGame.T_WEAPON));
+            case TutorialStep.WEAPON: return pointWeapon();
             case TutorialStep.USE_WEAPON: return pointCommand(index, xUse(bag), bag.hPopupInfo / 2 - 15, 55, 20, mText.suDung);
             case TutorialStep.BUY_FOOD: return pointFood();
             case TutorialStep.CLASS_ITEM: return pointClassItem();
@@ -66,6 +66,15 @@ public partial class GameCanvas
         rectSubTaskUI = mUILib.createButton(holder, x, y, LoadData.sprIconMenuLeft[1], new IActionButIcon(TutorialStep.BAG)).image;
         createHand(rectSubTaskUI, -20, -14, TO_LOWER_RIGHT);
         return holder;
+    }
+
+    /// <summary>Friends may have given him others for later, or for another class. No gift is bound: a bound one is his own.</summary>
+    static UIObject pointWeapon()
+    {
+        ItemGame[] items = Char.itMe().listItemBag;
+        ItemGame[] fit = Array.FindAll(items, item => item?.isTypeWeapon() == true && BagPopupQor.isFit(item.template));
+        ItemGame weapon = Array.Find(fit, item => item.isLock) ?? fit.FirstOrDefault();
+        return weapon == null ? null : pointCell(TutorialStep.WEAPON, Array.IndexOf(items, weapon));
     }
 
     static UIObject pointClassItem()

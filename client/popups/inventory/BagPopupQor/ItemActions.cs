@@ -98,12 +98,19 @@ public partial class BagPopupQor
         InfoMeObj.addInfo(mText.chonMapMaBanMuonToi, TIME_TO_READ);
     }
 
-    static bool refuseUnfit(ItemGameTemplate template)
+    static bool isForOtherGender(ItemGameTemplate template)
     {
         const int EITHER_GENDER = 2;
-        bool isOtherGender = template.gender != EITHER_GENDER && template.gender != hero.cgender;
-        if (!isOtherGender && hero.level >= template.level) return false;
+        return template.gender != EITHER_GENDER && template.gender != hero.cgender;
+    }
 
+    /// <summary>By gender and level. Nothing but the server knows for which class a weapon is.</summary>
+    public static bool isFit(ItemGameTemplate template) => !isForOtherGender(template) && hero.level >= template.level;
+
+    static bool refuseUnfit(ItemGameTemplate template)
+    {
+        if (isFit(template)) return false;
+        bool isOtherGender = isForOtherGender(template);
         Prompt.refuse(isOtherGender ? mText.BODY_ERROR : mText.LEVEL_ENOUGH);
         if (!isOtherGender) InfoMeObj.addInfo(mText.chuaDatLevel);
         return true;
