@@ -41,17 +41,15 @@ public partial class GameCanvas
         else if (objSubTaskUI == null) closeTaskUI();
     }
 
-    /// <summary>The first step towards the food. The player is led by nothing else meanwhile.</summary>
-    public static void pointAtShop()
-    {
-        setTaskUI(MapScr.isShowMenuIconTop ? TutorialStep.SHOP : TutorialStep.ICON_ROWS);
-        MapScr.gI().clearImgAuto();
-    }
+    /// <summary>The first step towards the food. What has led the player to it waits, and leads him on.</summary>
+    public static void pointAtShop() => setTaskUI(MapScr.isShowMenuIconTop ? TutorialStep.SHOP : TutorialStep.ICON_ROWS);
 
-    /// <summary>The server has refused a request. Who cannot buy his food must be able to leave the shop.</summary>
+    /// <summary>The server has refused a request, or the shop objects. Who cannot buy his food must be able to leave the shop, and is not led back.</summary>
     public static void giveUpPurchase()
     {
-        if (isShowTaskUI && indexSubTask == TutorialStep.BUY_FOOD) closeTaskUI();
+        if (!isShowTaskUI || indexSubTask != TutorialStep.BUY_FOOD) return;
+        closeTaskUI();
+        MapScr.gI().clearImgAuto();
     }
 
     public static void closeTaskUI()
@@ -64,6 +62,8 @@ public partial class GameCanvas
     public static void updateTaskUI()
     {
         if (isShowTaskUI && isStepLost) closeTaskUI();
+        // What another player asks is no objection: the lesson goes on after it.
+        if (currentDlg != null && requestAsked == null) giveUpPurchase();
         if (!isShowTaskUI) return;
         // What has opened meanwhile lies beneath the pointer, where it could not be used. In a duel he needs the map.
         bool isInDuel = Char.itMe().testCharId != Char.NO_CHAR;
@@ -81,13 +81,12 @@ public partial class GameCanvas
         }
     }
 
-    /// <summary>The step cannot be done any more: death or a new map has closed its window, or the shop objects.</summary>
+    /// <summary>The step cannot be done any more: death or a new map has closed its window.</summary>
     static bool isStepLost => indexSubTask switch
     {
         TutorialStep.BAG => menu is not MenuLeftQor,
         TutorialStep.WEAPON or TutorialStep.USE_WEAPON or TutorialStep.CLASS_ITEM or TutorialStep.USE_CLASS_ITEM
             or TutorialStep.SKILL or TutorialStep.POTENTIAL => currentPop is not BagPopupQor,
-        TutorialStep.BUY_FOOD => currentDlg != null,
         _ => false,
     };
 

@@ -83,6 +83,8 @@ public partial class MapScr
             rest(me);
             return;
         }
+        // It may have closed the talk or the lesson that he was at.
+        if (isShowTrade) timeStartFindPath = Math.Min(timeStartFindPath, PASSING_TICKS);
         bool isAtRest = me.statusM == Char.S_STAND && me.skillPaint == null && !me.isOnWay;
         if (!isClickAutoFind || !isAtRest || me.isBiThoiMien || isHeroWaiting) return;
         timeStartFindPath--;

@@ -1,4 +1,5 @@
 using Kessar.Engine;
+using Kessar.Server;
 
 namespace Kessar.Tests;
 
@@ -83,6 +84,44 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
         follow(() => Me.questStep == (3, 2), DoOwnPart);
         Assert.Empty(resumed);
     }
+
+    // The trade closes what she is at.
+    [Theory]
+    [InlineData("a talk")]
+    [InlineData("a question")]
+    [InlineData("the way to the bag")]
+    [InlineData("her weapon")]
+    [InlineData("her food")]
+    public void Whoever_is_given_something_in_the_midst_of_it_is_led_on_at_once(string moment)
+    {
+        arrive("Mai");
+        GameCanvas.instance.isStartGame = true;
+        if (moment == "her food")
+        {
+            command("/level 4");
+            command("/quest 3");
+            tapRow();
+        }
+        follow(() => moment switch
+        {
+            "a talk" => Box is { vmenu.Count: 0 },
+            "a question" => Box is { vmenu.Count: > 0, timeNhanNV: 0 },
+            "the way to the bag" => IsShown(TutorialStep.BAG),
+            "her weapon" => IsShown(TutorialStep.WEAPON),
+            _ => IsShown(TutorialStep.BUY_FOOD),
+        });
+
+        Service.gI().tradeInvite(server.Game.Players.Single().Room.People.OfType<Actor>().First().Id);
+        until(() => MapScr.isShowTrade, "the trade");
+        frames(GLANCE);
+        press(mText.LOCK1);
+        until(() => shown(mText.dongY) != null, "his offer");
+        press(mText.dongY);
+        until(() => !MapScr.isShowTrade, "the exchange");
+        within(5, () => Box != null || GameCanvas.isShowTaskUI, "what comes next");
+    }
+
+    static bool IsShown(int step) => GameCanvas.isShowTaskUI && GameCanvas.indexSubTask == step;
 
     // After the first death the game leads him back, after the second he returns by himself.
     [Fact]

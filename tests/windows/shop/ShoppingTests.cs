@@ -99,6 +99,11 @@ public sealed class ShoppingTests : SteppedGame
         Do(() => tap(GameCanvas.rectSubTaskUI));
         Do(() => tap(Shop.tabsGroup[Shelf.FOOD]));
 
+        // What a friend asks meanwhile ends no lesson.
+        command("/trade");
+        within(20, () => GameCanvas.requestAsked != null, "the question");
+        press(mText.khong);
+        frames();
         foreach (int missing in new[] { 2, 1 })
         {
             Assert.NotNull(shown($"{mText.banCanMua}{missing} x {Shop.listItem[0].template.name}"));
