@@ -74,7 +74,7 @@ static class Program
     {
         keepLog();
         SDKPopup.isShared = options.Shared;
-        RmsQor.folder = DataFolder.claimRecords(options.Servers);
+        RmsQor.folder = DataFolder.claimRecords(options.Servers, options.Shared);
         MainTest.isSwitchedOn = options.Bots;
         Net.accountSite = options.AccountSite;
         (GameCanvas.linkDieuKhoan, GameCanvas.linkFogotPass) = (options.Terms, options.Recovery);

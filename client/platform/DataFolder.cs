@@ -85,12 +85,12 @@ public static class DataFolder
     /// </summary>
     public static string former { get; private set; }
 
-    /// <summary>The folder for the records of that host, marked as the game's own.</summary>
-    public static string claimRecords(Uri host)
+    /// <summary>The folder for the records of that host, marked as the game's own. On a computer that many people use, no earlier login goes along.</summary>
+    public static string claimRecords(Uri host, bool isShared)
     {
         string folder = findRecords(host);
         mark(folder);
-        former = host?.Scheme == Uri.UriSchemeHttps && !SDKPopup.isShared ? findFormer(host) : null;
+        former = host?.Scheme == Uri.UriSchemeHttps && !isShared ? findFormer(host) : null;
         if (former != null && !SDKPopup.hasRecord(folder)) RmsQor.copyKept(former, folder);
         return folder;
     }
