@@ -143,6 +143,57 @@ public class SavedLoginTests : LoginTest
         sent($"E3 81 03 'lan' 'again' {Version} 00");
     }
 
+    // The mother takes over from her son, whatever the computer knows of him. She looks at the keys, not at the screen.
+    [Theory]
+    [InlineData("03 'son' ''", "secret77")]
+    [InlineData("03 'son' ''", "")]
+    [InlineData("06 'son' ''", "secret77")]
+    [InlineData("02 'guest' ''", "")]
+    [InlineData("FF '' ''", "")]
+    public void Whoever_changes_the_account_types_name_and_password_by_heart(string record, string password)
+    {
+        foreach (Action goOn in (Action[])[tab, () => strike(Key.Return)])
+        {
+            passwords.save("son", password);
+            RmsQor.saveRMS(Record, Wire.Bytes(record));
+            start();
+            press(mText.CHANGE_ACC);
+            if (record.StartsWith("02")) press(mText.YES);
+            type("mai");
+            goOn();
+            type("mine");
+            Assert.Equal("mai", account.tfUserName.text);
+            strike(Key.Return);
+            sent($"E3 81 03 'mai' 'mine' {Version} 00");
+        }
+    }
+
+    [Fact]
+    public void Whoever_only_lacks_the_password_types_that_alone()
+    {
+        restart("03 'lan' ''", "");
+        press(mText.vaoGame);
+        type("first");
+        strike(Key.Return);
+        sent($"E3 81 03 'lan' 'first' {Version} 00");
+
+        refuse();
+        type("second");
+        press(mText.T_login);
+        sent($"E3 81 03 'lan' 'second' {Version} 00");
+
+        refuse();
+        type("third");
+        strike(Key.Return);
+        sent($"E3 81 03 'lan' 'third' {Version} 00");
+    }
+
+    void refuse()
+    {
+        Wire.Receive("E3 81 'Wrong password'");
+        press(mText.ok);
+    }
+
     [Fact]
     public void The_form_wants_both_fields_cuts_them_and_waits_for_one_answer()
     {

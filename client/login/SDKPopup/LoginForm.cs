@@ -29,6 +29,7 @@ public partial class SDKPopup
         (tfUserName.textSug, tfUserPass.textSug) = (mText.T_QorID, mText.T_pass);
         placeField(tfUserName, frame, -COLUMN, -45);
         placeField(tfUserPass, frame, -COLUMN, -15);
+        tfUserName.onSubmit = tfUserPass.focus;
         createButton(frame, -COLUMN, 15, wButton, hButton, "loginbt", mText.T_login, WHITE, LOGIN);
         createButton(frame, -COLUMN, 45, wButton, hButton, "regbt", mText.T_Reg, GREEN, REGISTER);
         createLink(frame, -COLUMN, 67, 70, mText.T_QMK, QUIET_LINK, FORGOT);
@@ -41,9 +42,12 @@ public partial class SDKPopup
         createXinCho();
         fillLogin();
         show();
+        tfUserName.focus();
         if (typeLogin == T_CHOI_NHANH && userName != "") ask(mText.T_BanMuonXoaTK, CHANGE_ACCOUNT, KEEP_ACCOUNT);
-        else (tfUserName.text == "" ? tfUserName : tfUserPass).focus();
     }
+
+    /// <summary>The password of a known account can be typed at once, in place of the one that is there.</summary>
+    void focusPassword() => (text(tfUserName) == "" ? tfUserName : tfUserPass).focus();
 
     void ask(string question, int idYes, int idNo) =>
         YesNoSDKDlg.gI().setInfo(question, null, new(MyTSdk.yes, this, idYes, null), new(MyTSdk.no, this, idNo, null));
@@ -65,6 +69,8 @@ public partial class SDKPopup
     void loginQor()
     {
         (string name, string pass) = (tfUserName.input.Text, tfUserPass.input.Text);
+        // Whoever is refused goes on there.
+        focusPassword();
         if (name == "" || pass == "")
         {
             YesNoSDKDlg.startOKDlg(mText.T_VuiLongDienDuThongTin);

@@ -168,6 +168,7 @@ public partial class SDKPopup
                 return true;
             default:
                 init();
+                focusPassword();
                 return false;
         }
     }
