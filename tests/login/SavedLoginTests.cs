@@ -188,6 +188,19 @@ public class SavedLoginTests : LoginTest
         sent($"E3 81 03 'lan' 'third' {Version} 00");
     }
 
+    [Fact]
+    public void Whose_saved_password_is_refused_is_asked_for_another()
+    {
+        restart("03 'lan' ''", "earlier");
+        press(mText.vaoGame);
+        session.Sent.Clear();
+        refuse();
+        press(mText.vaoGame);
+        type("changed");
+        strike(Key.Return);
+        sent($"E3 81 03 'lan' 'changed' {Version} 00");
+    }
+
     void refuse()
     {
         Wire.Receive("E3 81 'Wrong password'");

@@ -25,6 +25,9 @@ public partial class SDKPopup
     /// <summary>The store has not answered yet: it may be asking its owner to unlock it.</summary>
     bool isPasswordAwaited;
 
+    /// <summary>The server did not want the saved login. It may want another password, so the form asks for it until a login is accepted.</summary>
+    bool isDoubted;
+
     /// <summary>The player has asked to enter the game meanwhile. The server has not been asked yet.</summary>
     public bool isPlayDue { get; private set; }
 
@@ -116,7 +119,7 @@ public partial class SDKPopup
     {
         if ((type, name, pass) != (typeLogin, userName, userPass)) isPasswordInRecord = false;
         (typeLogin, userName, userPass) = ((sbyte)type, name, pass);
-        isPasswordAwaited = isPlayDue = isChangeAgreed = false;
+        isPasswordAwaited = isPlayDue = isChangeAgreed = isDoubted = false;
         saveAccLogin();
     }
 
@@ -145,6 +148,12 @@ public partial class SDKPopup
         if (hasPassword && isEmptied) forget();
     }
 
+    /// <summary>What he has typed says nothing about the saved login, and what the game tries by itself is tried again as it is.</summary>
+    public void onRefused()
+    {
+        if (objBg == null && !ServerSelectScr.isOnWayBack) isDoubted = true;
+    }
+
     /// <summary>Logs in as the last time; true when a request went out, or will with the password. Otherwise the form asks who plays.</summary>
     public bool playGame()
     {
@@ -162,7 +171,7 @@ public partial class SDKPopup
             case T_Qor or T_ACC_OLD when isPasswordAwaited:
                 isPlayDue = true;
                 return true;
-            case T_Qor or T_ACC_OLD when userName != "" && userPass != "":
+            case T_Qor or T_ACC_OLD when userName != "" && userPass != "" && !isDoubted:
                 setLoadding(true);
                 ServiceSDK.gI().loginQor(typeLogin, userName, userPass);
                 return true;

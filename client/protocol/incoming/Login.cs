@@ -61,7 +61,11 @@ public partial class GlobalMessage
             GameCanvas.doResetToLoginScr();
         }
         // The server may hang up after that.
-        else textDisconnect = reason;
+        else
+        {
+            textDisconnect = reason;
+            SDKPopup.gI().onRefused();
+        }
         endWayIn();
         if (GameCanvas.currentPop == SDKPopup.gI()) SDKPopup.gI().setLoadding(false);
         GameCanvas.setLoading(false);
