@@ -62,6 +62,50 @@ public sealed class SocietyTests : IDisposable
         Assert.Equal(2, bob.Client.Expect(State, Found).Short()); // hers, and the one of the village
     }
 
+    [Theory]
+    [InlineData("beside her", 1, 1)]
+    [InlineData("dead", 1, 1)]
+    [InlineData("at another quest", 0, 1)]
+    [InlineData("on another map", 0, 0)]
+    [InlineData("in another zone", 0, 0)]
+    [InlineData("offline", 0, 0)]
+    [InlineData("in no party", 0, 0)]
+    public void What_she_fells_counts_once_for_her_and_for_a_friend_who_is(string place, int forQuest, int forOrder)
+    {
+        const int Scarecrow = 0, Field = 2, Hunt = 2, OtherHunt = 3;
+        using PracticeServer server = Start();
+        using TestPlayer ann = new(server, "ann"), bob = new(server, "bob");
+        ann.TravelTo(Field);
+        bob.TravelTo(place == "on another map" ? 3 : Field);
+        foreach (TestPlayer each in new[] { ann, bob }) each.Client.CatchUp(); // the map is sent before they stand on it
+        Player her = server.Game.FindPlayer("ann")!, friend = server.Game.FindPlayer("bob")!;
+        foreach (Character hunter in new[] { her.Self, friend.Self })
+        {
+            (hunter.Quest, hunter.QuestStep) = (Hunt, 1);
+            hunter.Tasks[Daily.Hunt] = new(Scarecrow, Field, 10);
+        }
+        Party party = new(her);
+        if (place != "in no party") party.Add(friend);
+        if (place == "dead") friend.Self.Hp = 0;
+        if (place == "at another quest") friend.Self.Quest = OtherHunt;
+        if (place == "in another zone") friend.GoTo(her.Room!.Map, her.Room.Map.Start, zone: 1);
+        if (place == "offline")
+        {
+            ann.Client.CatchUp();
+            bob.Dispose();
+            ann.Client.Expect(0, Members);
+            ann.Client.CatchUp();
+        }
+
+        Monster prey = her.Room!.Monsters.First(monster => monster.Template.Id == Scarecrow);
+        her.Room.Hit(prey, her, prey.Hp, critical: false);
+
+        Assert.Equal((1, 1), Counts(her.Self));
+        Assert.Equal((forQuest, forOrder), Counts(friend.Self));
+
+        static (int, int) Counts(Character hunter) => (hunter.QuestCount, hunter.Tasks[Daily.Hunt].Count);
+    }
+
     [Fact]
     public void A_party_hears_of_its_members_mana_and_shares_their_songs()
     {

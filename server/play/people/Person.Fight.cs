@@ -135,9 +135,11 @@ partial class Person
         by.Defeated(this);
     }
 
-    /// <summary>Monsters that fell to this person.</summary>
+    /// <summary>Monsters that fell to this person. They count for the quests of all of the party who are here.</summary>
     public virtual void Defeated(Monster monster)
     {
+        IEnumerable<Person> helped = Party?.Members ?? [this];
+        foreach (Player player in helped.OfType<Player>().Where(member => member.Room == Room)) player.CountForQuests(monster);
     }
 
     /// <summary>People who did. Nobody falls in a duel.</summary>

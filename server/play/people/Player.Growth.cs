@@ -115,9 +115,8 @@ partial class Player
         Self.Kills++;
         Gain(Stats.More(monster.Template.Exp * (1 + monster.Rank), Stat.Experience));
         Mounts.Train(this, Mounts.PerKill);
-        Daily.Count(this, monster);
         Passes.CountKill(this);
         Book.Count(this, monster);
-        Progress(StepKind.Kill, monster.Template.Id);
+        base.Defeated(monster);
     }
 }

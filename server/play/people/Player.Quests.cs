@@ -80,6 +80,12 @@ partial class Player
         }
     }
 
+    public void CountForQuests(Monster fallen)
+    {
+        Daily.Count(this, fallen);
+        Progress(StepKind.Kill, fallen.Template.Id);
+    }
+
     /// <summary>Some steps ask for a state and not for a deed, or for a deed that is done once. Who has no points left cannot be asked to spend one.</summary>
     public void PassStepIfMet()
     {

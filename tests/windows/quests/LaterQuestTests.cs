@@ -43,6 +43,29 @@ public sealed class LaterQuestTests : StoryGame
         follow(() => Me.ctaskId == 12 && Box == null);
     }
 
+    // Also while she lies on the ground.
+    [Theory, InlineData(""), InlineData("/die")]
+    public void Whose_friend_fells_the_prey_is_led_on(string mishap)
+    {
+        const int FIELD = 2, SCARECROW = 0;
+        SkipTo(2);
+        follow(() => Me.questStep == (2, 1) && LoadMapgame.mapID == FIELD);
+        Player player = server.Game.Players.Single();
+        Room field = player.Room;
+        Party party = new(field.Locals.First());
+        line.Push(() => party.Add(player));
+        if (mishap != "") command(mishap);
+        Assert.Equal(mishap != "", player.IsDead);
+        Monster prey = field.Monsters.First(monster => monster.Template.Id == SCARECROW);
+        while (player.Self.QuestStep == 1)
+        {
+            field.Revive(prey, prey.Rank);
+            line.Push(() => field.Hit(prey, party.Leader, prey.Hp, critical: false));
+        }
+        Assert.Equal((2, 2), Me.questStep);
+        follow(() => Me.ctaskId == 3);
+    }
+
     [Fact]
     public void Whoever_has_spent_his_points_or_has_a_friend_already_is_not_asked_to_do_it_again()
     {
