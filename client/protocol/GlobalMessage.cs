@@ -242,7 +242,7 @@ public partial class GlobalMessage : IMessageHandler
 
         // Events
         [UPDATE_PK] = pkAnnounced,
-        [CLEAR_TASK] = m => Char.itMe().clearTask(),
+        [CLEAR_TASK] = questDropped,
         [POINT_PB] = m => Char.pointPB = m.reader().readShort(),
         [SEND_ARENA_POINT] = m => Char.pointChienTruong = m.reader().readShort(),
         [REVIEW_PB] = dungeonEarned,

@@ -254,12 +254,11 @@ public partial class Char
     {
         Char player = itMe();
         player.callEffTask(21);
-        player.tellHandedOver();
         player.dropTask();
         NpcGame.clearEffTask();
     }
 
-    void tellHandedOver()
+    internal void tellHandedOver()
     {
         string[] things = [.. (listItemBag ?? []).Where(isForTask).Select(static item => item.template)
             .Distinct().Select(thing => $"{thing.name} x{countInBag(thing.Equals)}")];

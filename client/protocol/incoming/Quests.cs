@@ -97,6 +97,13 @@ public partial class GlobalMessage
     static void questFinished(Message m)
     {
         Char.itMe().ctaskId++;
+        Char.itMe().tellHandedOver();
+        Char.itMe().clearTask();
+    }
+
+    static void questDropped(Message m)
+    {
+        if (Char.itMe().taskMaint != null) InfoMeObj.addInfo(mText.huyNhiemVu);
         Char.itMe().clearTask();
     }
 

@@ -98,7 +98,7 @@ public class QuestBoxTests : PlayingTest
     }
 
     [Fact]
-    public void Whoever_ends_a_quest_reads_what_he_has_handed_over()
+    public void Whoever_ends_a_quest_reads_what_he_has_handed_over_and_that_a_dropped_one_is_over()
     {
         const int POTION = 1, LETTER = 4;
         Me.listItemBag = [thing(LETTER, 2), null, thing(POTION, 5), thing(LETTER, 1)];
@@ -108,6 +108,11 @@ public class QuestBoxTests : PlayingTest
         InfoMeObj.clear();
         receive("31");
         Assert.Equal("", Notice);
+
+        Me.taskMaint = new(17, 1, "", "", ["a", "b"], [-1, -1], 0);
+        Me.listItemBag[0] = thing(LETTER, 2);
+        receive("E4 9E");
+        Assert.Equal((mText.huyNhiemVu, null), (Notice, Me.listItemBag[0]));
 
         static ItemGame thing(short id, int quantity) => new() { template = ManagerDataGame.getItemTemplate(id), quantity = quantity };
     }
