@@ -201,6 +201,20 @@ public class SavedLoginTests : LoginTest
         sent($"E3 81 03 'lan' 'changed' {Version} 00");
     }
 
+    // Neither could be typed into the form.
+    [Theory]
+    [InlineData("02 'guest' ''", "", "02 'guest'")]
+    [InlineData("06 'lan' ''", "secret77", "06 'lan' 'secret77'")]
+    public void A_quick_player_and_an_old_account_are_tried_again_after_a_refusal(string record, string password, string request)
+    {
+        restart(record, password);
+        press(mText.vaoGame);
+        session.Sent.Clear();
+        refuse();
+        press(mText.vaoGame);
+        sent($"E3 81 {request} {Version} 00");
+    }
+
     void refuse()
     {
         Wire.Receive("E3 81 'Wrong password'");

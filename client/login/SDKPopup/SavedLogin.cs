@@ -148,10 +148,13 @@ public partial class SDKPopup
         if (hasPassword && isEmptied) forget();
     }
 
-    /// <summary>What he has typed says nothing about the saved login, and what the game tries by itself is tried again as it is.</summary>
+    /// <summary>
+    /// What he has typed says nothing about the saved login, and what the game tries by itself is tried again as it is.
+    /// So is an old account, which the form can't log in.
+    /// </summary>
     public void onRefused()
     {
-        if (objBg == null && !ServerSelectScr.isOnWayBack) isDoubted = true;
+        if (objBg == null && !ServerSelectScr.isOnWayBack) isDoubted = typeLogin == T_Qor;
     }
 
     /// <summary>Logs in as the last time; true when a request went out, or will with the password. Otherwise the form asks who plays.</summary>
