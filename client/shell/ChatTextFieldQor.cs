@@ -39,6 +39,12 @@ public class ChatTextFieldQor : IActionListenerQor
     TitleBar head;
     mTextLib captionSend;
 
+    // What stood there when he turned to something else. He has written on since if it is another text.
+    string textLeft;
+
+    // The window over which he writes.
+    PopupQor window;
+
     public ChatTextFieldQor() => tfChat = new() { x = 16, width = w0 - 40, height = 20, isFocus = true, name = "chat", maxTextLenght = MOST_LETTERS };
 
     /// <summary>Opens for a new line. What he has left in another field for the same reader stays there.</summary>
@@ -58,6 +64,7 @@ public class ChatTextFieldQor : IActionListenerQor
         // An open box goes on with its line, which is for nobody else.
         if (!isShow || isEmpty) this.to = to;
         isShow = true;
+        (textLeft, window) = (null, GameCanvas.currentPop);
         createUI();
         head.setTitle(PlainText.Of(this.to.caption));
         tfChat.maxTextLenght = MOST_LETTERS_BEGUN;
@@ -69,14 +76,35 @@ public class ChatTextFieldQor : IActionListenerQor
     /// <summary>Above whatever has just come. Only a menu has the keys for itself.</summary>
     public void rise()
     {
+        if (giveWay()) return;
         if (GameCanvas.menu == null) modal.show();
         tfChat.input.Activate(selectAll: false);
     }
+
+    /// <summary>He turns to something else: has clicked it, or chosen it in a menu.</summary>
+    public void leave() => textLeft = tfChat.input.Display.Text;
+
+    /// <summary>Whoever has left his line and opens a window wants to see all of it: the line goes to the small box.</summary>
+    bool giveWay()
+    {
+        PopupQor last = window;
+        window = GameCanvas.currentPop;
+        bool isOpened = window != last && window?.modal != null;
+        // A talk leaves room for the line, and a lesson lies beneath it.
+        bool needsRoom = isOpened && window.speech == null && !GameCanvas.isLessonSeen;
+        bool isLeft = textLeft == tfChat.input.Display.Text;
+        if (needsRoom && isLeft) close();
+        return !isShow;
+    }
+
+    // A lesson lies above the windows, and the line above that.
+    void keepInSight() => objBg.SetParent(GameCanvas.isLessonSeen ? GameCanvas.objLine : GameCanvas.objMenu);
 
     public void createUI()
     {
         if (objBg != null)
         {
+            keepInSight();
             modal.show();
             // The language may be another than when it was built.
             captionSend.setText(mText.chat);
@@ -92,6 +120,9 @@ public class ChatTextFieldQor : IActionListenerQor
         tfChat.createUI(objBg, 0, -10);
         tfChat.action = new IActionEscape(this);
         tfChat.onSubmit = () => clickButton(0);
+        // Also in the frame in which a lesson begins, or an input method would lose its word.
+        GameCanvas.objTaskUI?.Get<Modal>().sparedField = tfChat.objBg;
+        keepInSight();
         DisplayObject send = mUILib.createButtonSlided(objBg, 0, 17, 60, 22, LoadData.sprButOK, new IActionButton(this, 0)).Object;
         captionSend = mUILib.createFont(send, mText.chat, 0, -1.5f, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
     }
@@ -170,8 +201,8 @@ public class ChatTextFieldQor : IActionListenerQor
         sayDue();
         if (!isShow) return;
         tfChat.update();
-        // He can read a dialog while he writes.
-        bool isFootTaken = GameCanvas.currentDlg is YesNoDialog or InputDialog;
+        if (giveWay()) return;
+        keepInSight();
         int place = GameCanvas.h / 2 - INSET;
         mUILib.setPosition(objBg, 0, isFootTaken ? -place : place);
         // The keys are the box's as long as it is open, unless the player turns to a dialog. He finds that above it then.
@@ -180,6 +211,19 @@ public class ChatTextFieldQor : IActionListenerQor
         if (!tfChat.justReturnFromTextBox) return;
         tfChat.justReturnFromTextBox = false;
         send();
+    }
+
+    /// <summary>While he writes he can read a dialog or a talk, and press what a lesson points at.</summary>
+    static bool isFootTaken
+    {
+        get
+        {
+            if (GameCanvas.currentDlg is YesNoDialog or InputDialog) return true;
+            UIObject control = GameCanvas.rectSubTaskUI;
+            return GameCanvas.isLessonSeen
+                ? control != null && control.ScreenRect.Y > Screen.Height / 2
+                : GameCanvas.currentPop is { speech.isAtFoot: true };
+        }
     }
 
     /// <summary>What was not sent waits for the next time.</summary>
@@ -197,6 +241,7 @@ public class ChatTextFieldQor : IActionListenerQor
         public void performAction()
         {
             if (box.tfChat.input.Cancelled) box.performAction(CANCEL, null);
+            else if (!box.tfChat.input.Submitted) box.leave();
         }
     }
 

@@ -198,9 +198,10 @@ public class MsgMiniPoppupQor
     public void chat()
     {
         tfChat.setFocus(false);
-        manager.send(tfChat);
-        // It can't be sent, and is still his.
-        if (tfChat.text != "") tfChat.input.Activate(selectAll: false);
+        bool isSent = manager.send(tfChat);
+        // Where the chat says why not, he may have something else to do first. The line is still there.
+        bool isCutOff = !isSent && tfChat.text != "" && !Service.gI().session.isConnected();
+        if (isCutOff) tfChat.input.Activate(selectAll: false);
     }
 
     // Escape gives up the whole line, also what was typed before a dialog hid it.

@@ -26,8 +26,8 @@ public class NpcPopupYNQor : PopupQor
         modal.setKeys(objBg, objBg);
 
         int count = vmenu?.Count ?? 0;
-        SpeechBox box = new(objBg, npc?.template.name.ToUpperInvariant() ?? "", info, h, count > 0);
-        List<UIImage> answers = box.addAnswers(vmenu ?? [], ANSWER_PITCH, i => new IActionButton(this, IActionButton.T_BUTTON, i));
+        speech = new(objBg, npc?.template.name.ToUpperInvariant() ?? "", info, h, count > 0);
+        List<UIImage> answers = speech.addAnswers(vmenu ?? [], ANSWER_PITCH, i => new IActionButton(this, IActionButton.T_BUTTON, i));
         if (count > 0) modal.setKeys(answers[0], objBg);
         modal.meetPlayer(isNotice: count == 0);
     }

@@ -15,6 +15,9 @@ public class SpeechBox
 
     public readonly UIImage obj;
 
+    /// <summary>It hides whatever lies at the foot of the screen.</summary>
+    public bool isAtFoot { get; private set; } = true;
+
     /// <summary>No less than was asked for, and enough for the words as they wrap.</summary>
     public readonly float h;
 
@@ -44,7 +47,8 @@ public class SpeechBox
     public void keepClearOf(mObj speaker)
     {
         float feet = speaker.Y() - LoadMapgame.cm.Y;
-        if (feet > GameCanvas.h - ABOVE_EDGE - h) mUILib.setPosition(obj, 0, ABOVE_EDGE + h / 2 - GameCanvas.h / 2);
+        isAtFoot = feet <= GameCanvas.h - ABOVE_EDGE - h;
+        if (!isAtFoot) mUILib.setPosition(obj, 0, ABOVE_EDGE + h / 2 - GameCanvas.h / 2);
     }
 
     /// <summary>The buttons hang on the lower edge, <c>pitch</c> apart, or further where the longest caption needs it and the box has room.</summary>

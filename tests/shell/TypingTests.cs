@@ -317,6 +317,17 @@ public class TypingTests : SteppedGame
         write("see");
         strike(Key.Return);
         Assert.Equal(mText.NOT_IN_PARTY, string.Join(' ', ChatManagerQor.gI().getCurrentChatTab().contents[^1..]));
+        if (place == "small box")
+        {
+            // He has been told, and runs on.
+            float x = Me.x;
+            Input.Press(Key.D, true);
+            write("d");
+            frames(10);
+            Input.Press(Key.D, false);
+            Assert.True(Me.x > x);
+            tap(MsgMiniPoppupQor.gI().tfChat.rectBg);
+        }
         write(" you");
         Assert.Equal("see you", InputField.Current.Text);
 
@@ -325,6 +336,69 @@ public class TypingTests : SteppedGame
         command("/dialog");
         strike(Key.Return);
         Assert.Equal((mText.NOT_IN_PARTY, "see you"), (InfoMeObj.infoWaitToShow[^1].s, InputField.Current.Text));
+    }
+
+    // An input method still holds the last word when the lesson begins.
+    [Theory]
+    [InlineData("line box")]
+    [InlineData("small box")]
+    public void A_line_goes_on_above_a_lesson_whose_button_answers_to_the_mouse_meanwhile(string place)
+    {
+        Me.listItemBag = [null, new() { template = new(94, ItemGame.T_WEAPON, 2, "sword", "", 0, -1, 0, false), quantity = 1, indexUI = 1 }];
+        beginLine(place);
+        write("see ");
+        Input.Compose("bạ");
+        frames(2 * FRAMES_A_SECOND);
+        MapScr.keepLine(() => GameCanvas.setTaskUI(TutorialStep.MENU));
+        frames(2 * FRAMES_A_SECOND);
+        Input.Type("bạn", byKey: false);
+        frames();
+        foreach (int next in new[] { TutorialStep.BAG, TutorialStep.WEAPON })
+        {
+            Assert.True(GameCanvas.rectSubTaskUI.ScreenRect.Cut(ChatTextFieldQor.gI().objBg.ScreenRect).Empty);
+            tap(GameCanvas.rectSubTaskUI);
+            frames(2 * FRAMES_A_SECOND);
+            write($" {next}");
+            Assert.Equal(next, GameCanvas.indexSubTask);
+        }
+        strike(Key.Return);
+        Assert.Equal(["see bạn 1 2"], heard());
+        Assert.True(GameCanvas.isShowTaskUI && GameCanvas.indexSubTask == TutorialStep.WEAPON);
+
+        // Escape leaves the next line, and Return is the lesson's again.
+        strike(Key.Space);
+        write("never");
+        strike(Key.Escape);
+        Assert.False(ChatTextFieldQor.gI().isShow);
+        Assert.Equal(TutorialStep.WEAPON, GameCanvas.indexSubTask);
+        strike(Key.Return);
+        Assert.Equal(TutorialStep.USE_WEAPON, GameCanvas.indexShowTaskUI);
+    }
+
+    // The party's window opens at once, the zones with the server's answer.
+    [Theory]
+    [InlineData("party")]
+    [InlineData("zones")]
+    public void Half_a_line_makes_room_for_the_window_that_he_opens_and_waits_in_the_small_box(string window)
+    {
+        strike(Key.Space);
+        write("half ");
+        Input.Compose("a");
+        frames(2 * FRAMES_A_SECOND);
+        PersonMenu menu = new(() => true);
+        menu.add("party", Map.doShowTeam);
+        menu.add("zones", Map.doOpenZone);
+        menu.open(3);
+        press(window);
+        until(() => GameCanvas.currentPop != null, "the window");
+        frames(2);
+        Assert.False(ChatTextFieldQor.gI().isShow);
+
+        strike(Key.Escape);
+        tap(MsgMiniPoppupQor.gI().tfChat.rectBg);
+        write(" line");
+        strike(Key.Return);
+        Assert.Equal(["half a line"], heard());
     }
 
     // He sits at a window, and has not seen yet that the game is over.

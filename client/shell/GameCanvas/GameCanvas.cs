@@ -45,7 +45,7 @@ public partial class GameCanvas : IActionListenerQor
     public static CameraView objMiniMap;
 
     /// <summary>The canvas and what lies on it, from bottom to top.</summary>
-    public static UIObject objCanvas, objGame, objUIGame, objPopup, objMenu, objWait, objSleep, objTaskUI, objLoading;
+    public static UIObject objCanvas, objGame, objUIGame, objPopup, objMenu, objWait, objSleep, objTaskUI, objLine, objLoading;
 
     public static bool bRun = true, isLoading, isShowUI = true, isTestShowUI, lowGraphic, isDisconnected;
 
@@ -90,6 +90,9 @@ public partial class GameCanvas : IActionListenerQor
     public static mTextLib textSubTaskUI;
     static KeyCursor keysTaskUI;
 
+    /// <summary>A lesson lies above all windows.</summary>
+    public static bool isLessonSeen => objTaskUI != null && objTaskUI.Active;
+
     public mTextLib textFPS;
 
     /// <summary>The player has just created a character and comes to the first map.</summary>
@@ -133,6 +136,7 @@ public partial class GameCanvas : IActionListenerQor
         tutorial.hide();
         (objTaskUI, keysTaskUI) = (tutorial.root, tutorial.keys);
         keysTaskUI.isSure = true;
+        objLine = layer("Line");
         objLoading = layer("Loading");
         if (GameMidlet.ipList == null) ServerSelectScr.loadIP();
         perZoom = 1;

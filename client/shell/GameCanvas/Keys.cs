@@ -70,6 +70,12 @@ public partial class GameCanvas
         if (slot < 0 || slot == FIRE) Hands.use();
         // "Please wait" does not count as a window.
         if (currentDlg == null) Surface.isPlaying = !Modal.isCovered(objPopup, except: waitdlg?.modal);
+        if (keyCode == ' ' && !isTyping && MapScr.isListening)
+        {
+            MapScr.gI().beginLine();
+            keyPress = 0;
+            return;
+        }
         bool isChat = ChatTextFieldQor.gI().isShow || MsgMiniPoppupQor.gI().tfChat is { isFocus: true };
         giveToWindow(keyCode);
         if (isForWindow)

@@ -9,6 +9,9 @@ public partial class PopupQor
 
     public UIObject objBg;
 
+    /// <summary>What an NPC says there; none in most windows.</summary>
+    public SpeechBox speech;
+
     /// <summary>The item panel: its rows, and where they go.</summary>
     public List<TextInfo> listText = [];
     public int xSub0, wRectPopupInfo;

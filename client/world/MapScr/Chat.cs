@@ -8,6 +8,9 @@ public partial class MapScr
     /// <summary>A public line with this word raises the number of test players instead.</summary>
     const string TEST_PLAYERS = "checkccu";
 
+    /// <summary>A line for everybody on the map.</summary>
+    public void beginLine() => ChatTextFieldQor.gI().startChat(this, ChatManagerQor.gI().chatTabs[ChatManagerQor.TAB_PUBLIC]);
+
     public bool chatFromMe(string text, ChatTabObj to)
     {
         if (text == "" || !Service.gI().session.isConnected()) return false;

@@ -96,7 +96,7 @@ public partial class MapScr
             case 'M' or 'm' when canType: doMenu(); break;
             case KEY_BAG: doHanhTrang(); break;
             case KEY_AUTO_PLAY: toggleAuto(); break;
-            case ' ' when canType: ChatTextFieldQor.gI().startChat(this, ChatManagerQor.gI().chatTabs[ChatManagerQor.TAB_PUBLIC]); break;
+            case ' ' when canType: beginLine(); break;
             default: return;
         }
         MySound.playClick();

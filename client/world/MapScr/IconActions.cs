@@ -32,7 +32,7 @@ public partial class MapScr
         switch (index)
         {
             case BUT_MENU: doMenu(); break;
-            case BUT_CHAT: ChatTextFieldQor.gI().startChat(this, ChatManagerQor.gI().chatTabs[ChatManagerQor.TAB_PUBLIC]); break;
+            case BUT_CHAT: beginLine(); break;
             case BUT_POTION when GameCanvas.getTime() - Char.itMe().lastUseHP > PotionButton.COOLDOWN:
                 doUseHP(false);
                 MySound.playClick();

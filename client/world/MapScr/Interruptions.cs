@@ -99,6 +99,7 @@ public partial class MapScr
         // A quest route chooses by itself.
         if (isLineKept || !box.isShow) return;
 
+        box.leave();
         bool writesElsewhere = InputField.Current != null && !box.tfChat.isFocus;
         if (box.isEmpty || writesElsewhere) box.close();
     }

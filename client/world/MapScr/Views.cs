@@ -43,6 +43,16 @@ public partial class MapScr
         ? mode != Mode.None
         : isPaintUI() || PlayerInfoPopupQor.isPaintInfoMe || ClanPopupQor.isPaintClan || isLockKey;
 
+    /// <summary>The player is taught, or somebody speaks to him or is about to. He may write to a friend meanwhile.</summary>
+    public static bool isListening
+    {
+        get
+        {
+            bool isSpokenTo = isWaitChar || GameCanvas.currentPop is { speech: not null };
+            return GameCanvas.isLessonSeen || (isSpokenTo && GameCanvas.menu == null);
+        }
+    }
+
     /// <summary>The player is at a window, however it has come, or writes.</summary>
     public static bool isAtWork => isHeroWaiting || GameCanvas.currentPop != null || GameCanvas.menu != null || ChatTextFieldQor.gI().isShow;
 

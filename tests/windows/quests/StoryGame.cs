@@ -35,7 +35,7 @@ public abstract class StoryGame(bool isNewcomer) : SteppedGame(isNewcomer: isNew
     /// <summary>Plays until what was asked has its answer, also on a slow line.</summary>
     protected void hear() => frames(TURN + 2 * lag);
 
-    static (int, int, int, int) Progress => (Me.ctaskId, Me.questStep.step, Char.taskFinishPhu, Char.taskPhu?.index ?? -1);
+    protected static (int, int, int, int) Progress => (Me.ctaskId, Me.questStep.step, Char.taskFinishPhu, Char.taskPhu?.index ?? -1);
 
     /// <summary>Plays on until it is so. ownPart is what the player does by himself where the game leaves off.</summary>
     protected void follow(Func<bool> isDone, Action ownPart = null)
@@ -71,7 +71,7 @@ public abstract class StoryGame(bool isNewcomer) : SteppedGame(isNewcomer: isNew
         strike(Key.Return);
     }
 
-    void touchPointer()
+    protected virtual void touchPointer()
     {
         frames(GLANCE);
         if (!GameCanvas.isShowTaskUI || GameCanvas.objSubTaskUI == null) return;

@@ -64,10 +64,10 @@ public class ChatTaskPopupQor : PopupQor
         modal.setKeys(objBg, objBg);
         int linesBeyond = Math.Max(0, info.Split('\n').Length - FREE_LINES);
         string speaker = string.IsNullOrEmpty(nameTask) ? npc?.template.name.ToUpperInvariant() ?? "" : nameTask;
-        SpeechBox box = new(objBg, speaker, info, SpeechBox.LEAST_HEIGHT + LINE_HEIGHT * linesBeyond, vmenu.Count > 0);
-        h = box.h;
-        if (npc != null) box.keepClearOf(npc);
-        foreach ((int i, UIImage answer) in box.addAnswers(vmenu, ANSWER_PITCH, i => new IActionButton(this, IActionButton.T_BUTTON, i)).Index())
+        speech = new(objBg, speaker, info, SpeechBox.LEAST_HEIGHT + LINE_HEIGHT * linesBeyond, vmenu.Count > 0);
+        h = speech.h;
+        if (npc != null) speech.keepClearOf(npc);
+        foreach ((int i, UIImage answer) in speech.addAnswers(vmenu, ANSWER_PITCH, i => new IActionButton(this, IActionButton.T_BUTTON, i)).Index())
         {
             if (i == indexFocus) answer.Color = mUILib.getColor(FOCUS_TINT);
             if (i == 0 || i == indexFocus) modal.setKeys(answer, objBg);
