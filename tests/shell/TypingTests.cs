@@ -375,6 +375,23 @@ public class TypingTests : SteppedGame
         Assert.Equal(TutorialStep.USE_WEAPON, GameCanvas.indexShowTaskUI);
     }
 
+    [Fact]
+    public void In_a_duel_the_keys_are_the_hero_s_while_a_lesson_waits_for_its_end()
+    {
+        GameCanvas.setTaskUI(TutorialStep.MENU);
+        Me.testCharId = 5;
+        frames(2);
+        float x = Me.x;
+        Input.Press(Key.D, true);
+        frames(10);
+        Input.Press(Key.D, false);
+        Assert.True(Me.x > x);
+        strike(Key.Space);
+        write("see");
+        strike(Key.Return);
+        Assert.Equal(["see"], heard());
+    }
+
     // The party's window opens at once, the zones with the server's answer.
     [Theory]
     [InlineData("party")]
