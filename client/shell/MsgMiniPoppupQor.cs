@@ -198,10 +198,10 @@ public class MsgMiniPoppupQor
     public void chat()
     {
         tfChat.setFocus(false);
-        bool isSent = manager.send(tfChat);
-        // Where the chat says why not, he may have something else to do first. The line is still there.
-        bool isCutOff = !isSent && tfChat.text != "" && !Service.gI().session.isConnected();
-        if (isCutOff) tfChat.input.Activate(selectAll: false);
+        manager.send(tfChat);
+        // What can't be sent stays. The chat says why, and he may have to do something about it first; only a lost connection goes unsaid.
+        bool isUntold = tfChat.text != "" && !Service.gI().session.isConnected();
+        if (isUntold) tfChat.input.Activate(selectAll: false);
     }
 
     // Escape gives up the whole line, also what was typed before a dialog hid it.

@@ -73,6 +73,7 @@ public partial class GameCanvas
         if (keyCode == ' ' && !isTyping && MapScr.isListening)
         {
             MapScr.gI().beginLine();
+            MySound.playClick();
             keyPress = 0;
             return;
         }
