@@ -18,6 +18,9 @@ public partial class mScreen
 
     public virtual void keyPress(int keyCode) { }
 
+    /// <summary>The button or the first finger goes down, before any control hears of it.</summary>
+    public virtual void pointerPress() { }
+
     public virtual void update() { }
 
     /// <summary>Runs the commands of pressed soft keys.</summary>

@@ -118,9 +118,7 @@ public class BodyTests : CharTest
 
     static Char Clicked(int above = 10, int x = 100)
     {
-        (GameCanvas.px[0], GameCanvas.py[0]) = (x - (int)LoadMapgame.cm.X, 120 - above - (int)LoadMapgame.cm.Y);
-        GameCanvas.isTouchRelease[0] = true;
-        MapScr.gI().touchFocus();
+        ClickAt(x - (int)LoadMapgame.cm.X, 120 - above - (int)LoadMapgame.cm.Y);
         return Me.charFocus;
     }
 

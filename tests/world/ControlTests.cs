@@ -114,7 +114,7 @@ public class ControlTests : MapTest
 
         bool Clicks(int x, int y, int xEnd, int yEnd)
         {
-            (other.x, other.y) = (LoadMapgame.cm.X + MapScr.xAna + xEnd, LoadMapgame.cm.Y + MapScr.yAna - yEnd + other.h / 2);
+            (other.x, other.y) = (LoadMapgame.cm.X + MapScr.xAna + x, LoadMapgame.cm.Y + MapScr.yAna - y + other.h / 2);
             Step(TouchPhase.Began, x, y);
             Step(TouchPhase.Moved, xEnd, yEnd);
             Step(TouchPhase.Ended, xEnd, yEnd);
@@ -124,7 +124,7 @@ public class ControlTests : MapTest
         void Step(TouchPhase phase, int x, int y)
         {
             // The screen hears of a touch before the buttons do.
-            (GameCanvas.px[0], GameCanvas.py[0]) = (MapScr.xAna + x, MapScr.yAna - y);
+            if (phase == TouchPhase.Began) PressAt(MapScr.xAna + x, MapScr.yAna - y);
             GameCanvas.isTouchRelease[0] = phase == TouchPhase.Ended;
             Touch(phase, x, y);
             screen.updateKeyTouchControl();
@@ -142,7 +142,7 @@ public class ControlTests : MapTest
         Char other = new() { charID = 7, HP = 9, statusM = Char.S_STAND };
         (other.x, other.y) = (LoadMapgame.cm.X + MapScr.xAna + x, LoadMapgame.cm.Y + MapScr.yAna - y + other.h / 2);
         MapScr.listCharInMap.Add(other);
-        (GameCanvas.px[0], GameCanvas.py[0]) = (MapScr.xAna + x, MapScr.yAna - y);
+        PressAt(MapScr.xAna + x, MapScr.yAna - y);
 
         Touch(TouchPhase.Began, x, y);
         now += during;
@@ -161,7 +161,7 @@ public class ControlTests : MapTest
         Char other = new() { charID = 7, HP = 9, statusM = Char.S_STAND };
         (other.x, other.y) = (LoadMapgame.cm.X + MapScr.xAna, LoadMapgame.cm.Y + MapScr.yAna + other.h / 2);
         MapScr.listCharInMap.Add(other);
-        (GameCanvas.px[0], GameCanvas.py[0]) = (MapScr.xAna, MapScr.yAna);
+        PressAt(MapScr.xAna, MapScr.yAna);
 
         Touch(TouchPhase.Began, 0, 0);
         screen.updateKeyTouchControl();

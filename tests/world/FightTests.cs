@@ -803,6 +803,28 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
+    public void Clicks_on_the_place_where_a_monster_has_just_fallen_open_no_bystanders_menu()
+    {
+        enterMeadow();
+        Char friend = meet("Linh");
+        command("/stance 2");
+        MonsterGame boss = faceBoss(20);
+        friend.placeAt(boss.x, boss.y);
+        Vector2 place = placeOf(boss);
+        for (int time = 0; time < 8; time++)
+        {
+            if (time == 4)
+            {
+                Assert.True(attacks > 0);
+                boss.startDieNow();
+            }
+            click(place);
+            frames(15);
+        }
+        Assert.Equal((null, null), (GameCanvas.menu, Me.charFocus));
+    }
+
+    [Fact]
     public void A_blow_that_was_due_when_he_froze_is_not_struck_afterwards()
     {
         enterMeadow();

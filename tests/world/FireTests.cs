@@ -202,6 +202,31 @@ public class FireTests : SituationTest
         Assert.Equal("player1", Focus);
     }
 
+    // Whoever fights by mouse alone clicks on there for a moment.
+    [Theory]
+    [InlineData("player 0 vendetta; npc 0")]
+    [InlineData("player 0 vendetta; player 0")]
+    public void Clicks_on_the_place_of_a_foe_who_has_just_fallen_are_for_nobody_who_stands_there(string situation)
+    {
+        Set(situation);
+        Click();
+        Click();
+        Press();
+        Assert.Equal("player1", Focus);
+        Me.dropAttack();
+        MapScr.listCharInMap.RemoveAt(0);
+        Me.target = null;
+        for (int click = 0; click < 4; click++)
+        {
+            now += 500;
+            Click();
+            Assert.Equal(("nobody", false), (Focus, GameCanvas.kPress[GameCanvas.FIRE]));
+        }
+        now += 2000;
+        Click();
+        Assert.NotEqual("nobody", Focus);
+    }
+
     // He is at peace with all but his sworn enemy, and the other one has begun.
     [Fact]
     public void Whoever_clicks_somebody_whom_he_may_strike_strikes_him_and_not_another_foe()
@@ -236,11 +261,7 @@ public class FireTests : SituationTest
         Assert.Equal(expected, Focus);
     }
 
-    static void Click()
-    {
-        (GameCanvas.px[0], GameCanvas.py[0], GameCanvas.isTouchRelease[0]) = (X, Y - 5, true);
-        MapScr.gI().touchFocus();
-    }
+    static void Click() => ClickAt(X, Y - 5);
 
     [Theory]
     [InlineData("monster 20 focus; player 40", "monster1")]

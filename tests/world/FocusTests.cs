@@ -139,7 +139,6 @@ public class FocusTests : SituationTest
     [InlineData("player 200 pk=3 focus fought; monster 10", "player1")]
     [InlineData("player 200 pk=3 focus; monster 10; me pk=3", "player1")]
     [InlineData("player 200 duel focus; monster 10", "player1")]
-    [InlineData("player 40,-60 vendetta focus; monster 10", "monster1")]
     // A foe in focus gives way to what else he could mean, and not to nobody.
     [InlineData("player 200 pk=3 focus", "player1")]
     [InlineData("player 200 pk=3 focus; monster 10,-60", "player1")]
@@ -290,22 +289,39 @@ public class FocusTests : SituationTest
     [InlineData("npc 0; player 0; me pk=3", 0, "npc1", false)] // a stance alone is no fight
     [InlineData("player 0 pk=5 dead; player 5 pk=4; me battle pk=4", 0, "player2", false)]
     [InlineData("player 0 pk=3; player 5", 0, "player2", false)] // he is at peace
+    [InlineData("player 0; npc 0; item 0 thrown", 0, "item1", false)] // a gift at the giver's feet
+    [InlineData("player 0 duel; item 0 thrown; item 0 thrown", 0, "item2", false)] // the last has fallen on top
+    [InlineData("player 0,12; item 0,12 thrown", 0, "player1", false)] // above his feet
     [InlineData("monster 0 template=97; player 0; me pk=4", 0, "player1", false)] // past a guard of his own side
     [InlineData("player 170; monster 90 focus", 170, "monster1", false)] // under the fight button
     public void A_tap_selects_and_a_second_one_fires(string situation, int across, string expected, bool isFired)
     {
         Set(situation);
-        (GameCanvas.px[0], GameCanvas.py[0], GameCanvas.isTouchRelease[0]) = (X + across, Y - 5, true);
-        MapScr.gI().touchFocus();
+        ClickAt(X + across, Y - 5);
         Assert.Equal((expected, isFired, false), (Focus, GameCanvas.kPress[GameCanvas.FIRE], AutomaticPopupQor.isAuto));
+    }
+
+    // Somebody runs on, has stood elsewhere when the button went down, or is gone when it goes up.
+    [Theory]
+    [InlineData(0, 100, "player1")]
+    [InlineData(100, -100, "nobody")]
+    [InlineData(0, 0, "nobody")]
+    public void A_click_is_for_whom_the_button_went_down_on(int place, int way, string expected)
+    {
+        Set($"player {place}");
+        Char runner = MapScr.listCharInMap[0];
+        PressAt(X, Y - 5);
+        runner.x += way;
+        if (way == 0) MapScr.listCharInMap.Clear();
+        LetGo();
+        Assert.Equal(expected, Focus);
     }
 
     [Fact]
     public void A_tap_on_loot_says_that_the_bag_is_full_and_leaves_the_keys_to_the_monster()
     {
         Set("item 0; monster 90 focus; me laden");
-        (GameCanvas.px[0], GameCanvas.py[0], GameCanvas.isTouchRelease[0]) = (X, Y - 5, true);
-        MapScr.gI().touchFocus();
+        ClickAt(X, Y - 5);
         Assert.Equal(("monster1", mText.BAG_FULL), (Focus, Assert.Single(InfoMeObj.infoWaitToShow).s));
     }
 }

@@ -95,6 +95,7 @@ public abstract class SituationTest : MapTest
             case (NpcGame npc, "focus"): Me.npcFocus = npc; break;
             case (NpcGame npc, "template"): npc.template.npcTemplateId = n; break;
             case (ItemInMapObj item, "focus"): Me.itemFocus = item; break;
+            case (ItemInMapObj item, "thrown"): item.isCastOff = true; break;
             case (ItemInMapObj item, "type"): item.template.type = (sbyte)n; break;
             case (ItemInMapObj item, "template"): item.template.id = (short)n; break;
             case (Char c, "focus"): Me.charFocus = c; break;

@@ -248,13 +248,8 @@ public partial class Char
         faced = null;
         if (helpDue != null) stopFindPath();
         if (target != null && charFocus != friend) return;
-        bool isThere = former switch
-        {
-            Char c => c.isInPlay && MapScr.listCharInMap.Contains(c),
-            MonsterGame m => m.isAlive && MapScr.listMob.Contains(m),
-            _ => false,
-        };
-        if (isThere) (target, choice) = (former, before);
+        bool isUp = former is Char { isInPlay: true } or MonsterGame { isAlive: true };
+        if (isUp && MapScr.isOnMap(former)) (target, choice) = (former, before);
     }
 
     public void findFocusNpc()

@@ -173,7 +173,7 @@ public partial class GameCanvas
     public static void clearKeyPressed()
     {
         Array.Clear(kPress, 0, SLOTS);
-        clearKey();
+        clearClicks();
     }
 
     public static void clearKeyReleased() => Array.Clear(kReleas, 0, SLOTS);

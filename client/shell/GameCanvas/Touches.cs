@@ -3,7 +3,7 @@ namespace Kessar;
 public partial class GameCanvas
 {
     /// <summary>Units that a touch may move and still be a click.</summary>
-    const int CLICK_RANGE = 9;
+    public const int CLICK_RANGE = 9;
 
     public void onPointerPressed(int x, int y, int index)
     {
@@ -11,6 +11,7 @@ public partial class GameCanvas
         isTouchDown[index] = isTouchClick[index] = true;
         px[index] = pxLast[index] = x;
         py[index] = pyLast[index] = y;
+        if (index == 0) currentScr?.pointerPress();
     }
 
     public void onPointerDragged(int x, int y, int index)
@@ -47,6 +48,12 @@ public partial class GameCanvas
 
     /// <summary>A button has taken the touch: the screen below takes it for no click.</summary>
     public static void clearKey()
+    {
+        clearClicks();
+        MapScr.touched = null;
+    }
+
+    static void clearClicks()
     {
         Array.Clear(isTouchClick);
         Array.Clear(isTouchRelease);

@@ -17,6 +17,16 @@ public partial class MapScr
         return null;
     }
 
+    /// <summary>He or it has not gone since. False for null.</summary>
+    public static bool isOnMap(mObj o) => o switch
+    {
+        MonsterGame monster => listMob.Contains(monster),
+        NpcGame npc => listNpc.Contains(npc),
+        Char c => c.isOnMap,
+        ItemInMapObj item => listItemMap.Contains(item),
+        _ => false,
+    };
+
     public static MonsterGame getMonsterGame(int id) => listMob.Find(m => m.id == id);
 
     public static BuNhin findBuNhinInMap(int index) => index >= 0 && index < listBuNhin.Count ? listBuNhin[index] : null;

@@ -166,7 +166,7 @@ public partial class MapScr
         {
             clearImgAuto();
             timeClickMove = 1;
-            timeOnSomebody = typePad == PAD_ARROWS && !isOnArrow() && findTouched() != null ? GameCanvas.getTime() : null;
+            timeOnSomebody = typePad == PAD_ARROWS && !isOnArrow() && touched != null ? GameCanvas.getTime() : null;
             // The stick has yet to come to the finger.
             if (typePad == PAD_ARROWS) pressDirection();
             return;

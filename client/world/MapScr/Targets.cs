@@ -6,11 +6,27 @@ public partial class MapScr
     /// <summary>The square at the bottom right that belongs to the fight button, and the size of an item under a finger.</summary>
     const int FIGHT_CORNER = 95, ITEM_SIZE = 24;
 
+    /// <summary>At somebody's feet a click is for what lies there, up to this height.</summary>
+    const int FEET = 13;
+
+    /// <summary>On whom the button went down: a click is for him, wherever he is when it goes up. Nobody once a control has taken it.</summary>
+    public static mObj touched;
+
+    /// <summary>Where he has clicked on a foe last.</summary>
+    (int x, int y) placeOfFoe;
+
+    public override void pointerPress()
+    {
+        bool isForFight = GameCanvas.px[0] >= GameCanvas.w - FIGHT_CORNER && GameCanvas.py[0] >= GameCanvas.h - FIGHT_CORNER;
+        touched = isForFight || isPaintPopup() || isOpenUI() ? null : findTouched();
+    }
+
     public void touchFocus()
     {
         if (!GameCanvas.isTouchRelease[0] || isPaintPopup() || isOpenUI()) return;
-        if (GameCanvas.px[0] >= GameCanvas.w - FIGHT_CORNER && GameCanvas.py[0] >= GameCanvas.h - FIGHT_CORNER) return;
-        if (findTouched() is not { } target) return;
+        mObj target = touched;
+        touched = null;
+        if (!isOnMap(target) || isForLastFoe(target)) return;
         if (target is ItemInMapObj item && isLeftForRoom(item))
         {
             // Whoever is in focus stays there: the keys are still for him.
@@ -31,15 +47,32 @@ public partial class MapScr
         interruptAutoPlay();
     }
 
+    /// <summary>Whoever fights by mouse alone still clicks where his foe has just fallen, or run away: he means nobody who stands by there.</summary>
+    bool isForLastFoe(mObj target)
+    {
+        Char me = Char.itMe();
+        (int x, int y) = (GameCanvas.pxLast[0], GameCanvas.pyLast[0]);
+        if (target is MonsterGame || (target is Char c && isStandingFoe(c)))
+        {
+            placeOfFoe = (x, y);
+            return false;
+        }
+        bool isSamePlace = Math.Abs(x - placeOfFoe.x) <= GameCanvas.CLICK_RANGE && Math.Abs(y - placeOfFoe.y) <= GameCanvas.CLICK_RANGE;
+        if (target is ItemInMapObj || !me.isInFight || !isSamePlace) return false;
+        me.prolongFight();
+        return true;
+    }
+
     static mObj findTouched()
     {
         Char person = findTouchedPlayer();
         bool isFoe = person != null && isStandingFoe(person) && Char.itMe().facesEnemies;
         return listMob.Find(static m => m.isPaint() && !m.isAllyOf(Char.itMe().tPk) && isTouched(m, m.W(), m.H()))
+            ?? listItemMap.FindLast(static item => item.isCastOff && isTouched(item, ITEM_SIZE, FEET))
             ?? (isFoe ? person : null)
             ?? listNpc.Find(static npc => GameCanvas.isPaint(npc.x, npc.y) && isTouched(npc, npc.w, npc.h))
             ?? person
-            ?? (mObj)listItemMap.Find(static item => isTouched(item, ITEM_SIZE, ITEM_SIZE));
+            ?? (mObj)listItemMap.FindLast(static item => isTouched(item, ITEM_SIZE, ITEM_SIZE));
     }
 
     static bool isStandingFoe(Char c) => !c.isFallen && Char.itMe().isAgainst(c);
