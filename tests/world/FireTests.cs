@@ -202,6 +202,16 @@ public class FireTests : SituationTest
         Assert.Equal("player1", Focus);
     }
 
+    [Theory]
+    [InlineData("me pk=3; player 30; player 0 party")]
+    [InlineData("player 30 pk=3; player 0")]
+    public void Where_only_one_wears_a_stance_the_key_opens_the_menu_of_the_friend_whom_he_has_clicked(string situation)
+    {
+        Set(situation);
+        Click();
+        Assert.Equal((true, "player2"), (OpensMenu(), Focus));
+    }
+
     // Whoever fights by mouse alone clicks on there for a moment.
     [Theory]
     [InlineData("player 0 vendetta; npc 0")]

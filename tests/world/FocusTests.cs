@@ -13,6 +13,7 @@ public class FocusTests : SituationTest
     [InlineData("monster 251; npc 81; player 0,31; item 49", "nobody")]
     [InlineData("npc 21 template=13", "nobody")]
     [InlineData("npc 20 template=13; player 25", "npc1")]
+    [InlineData("npc 10; me ring", "nobody")]
     [InlineData("monster 10 dead; npc 10 hidden; player 10 invisible; player 10 clone; player 10 dead", "nobody")]
     // Other floors are for flyers and for bows.
     [InlineData("monster 10,-48; monster 200", "monster2")]
@@ -135,6 +136,8 @@ public class FocusTests : SituationTest
     [InlineData("player 70 focus; npc 30", "npc1")]
     [InlineData("npc 10; monster 60", "npc1")]
     [InlineData("npc 10; monster 60 fought", "monster1")]
+    [InlineData("monster 60 fought dead; me moved=30; npc 10; monster 60", "monster2")] // he has gone on to the next one
+    [InlineData("me battle pk=4; monster 90 focus; monster 10", "monster1")]
     [InlineData("player 200 pk=3 focus; monster 10", "monster1")]
     [InlineData("player 200 pk=3 focus fought; monster 10", "player1")]
     [InlineData("player 200 pk=3 focus; monster 10; me pk=3", "player1")]
@@ -289,6 +292,10 @@ public class FocusTests : SituationTest
     [InlineData("npc 0; player 0; me pk=3", 0, "npc1", false)] // a stance alone is no fight
     [InlineData("player 0 pk=5 dead; player 5 pk=4; me battle pk=4", 0, "player2", false)]
     [InlineData("player 0 pk=3; player 5", 0, "player2", false)] // he is at peace
+    [InlineData("player 0 pk=3 striking; player 5", 0, "player1", false)]
+    [InlineData("player 0; player 5 party; me pk=3", 0, "player2", false)]
+    [InlineData("player 0 pk=1; player 5 party; me pk=1", 0, "player2", false)]
+    [InlineData("player 0 fought; player 5 party; me pk=3", 0, "player1", false)]
     [InlineData("player 0; npc 0; item 0 thrown", 0, "item1", false)] // a gift at the giver's feet
     [InlineData("player 0 duel; item 0 thrown; item 0 thrown", 0, "item2", false)] // the last has fallen on top
     [InlineData("player 0,12; item 0,12 thrown", 0, "player1", false)] // above his feet

@@ -218,13 +218,17 @@ public sealed class HealerTests : FightingGame
         }
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void Whoever_looks_after_a_friend_does_not_call_him_back_to_fight_for_the_other_side(bool isFoe)
+    [Theory]
+    [InlineData(Char.T_PHE_1, Char.T_PHE_1, false)]
+    [InlineData(Char.T_PHE_1, Char.T_PHE_2, true)]
+    [InlineData(Char.T_PK_DOSAT, Char.T_PK_NORMAL, false)]
+    [InlineData(Char.T_PK_NHOM, Char.T_PK_NHOM, false)]
+    public void Whoever_looks_after_a_friend_does_not_call_him_back_to_fight_for_the_other_side(sbyte own, sbyte friends, bool isFoe)
     {
         const int KEEP_ALIVE = 10;
         (_, Char friend) = Enter(CALL_BACK);
         Map.doMenuAttack(KEEP_ALIVE, friend);
-        (Me.tPk, friend.tPk) = (Char.T_PHE_1, isFoe ? Char.T_PHE_2 : Char.T_PHE_1);
+        (Me.tPk, friend.tPk) = (own, friends);
         Fell(friend);
         frames(2 * FRAMES_A_SECOND);
         Assert.Equal((isFoe, isFoe ? 0 : 1), (friend.isFallen, calls));

@@ -133,6 +133,8 @@ public abstract class SituationTest : MapTest
             case "laden": Me.listItemBag[0] = new(); break;
             case "hypnotised": Me.listEff.Add(Effect(EffectGame.EFF_54, 55)); break;
             case "map": LoadMapgame.mapID = (short)n; break;
+            case "moved": Me.x += n; break;
+            case "ring": LoadMapgame.typeMap = LoadMapgame.M_ARENA; break;
             case "battle": LoadMapgame.typeMap = LoadMapgame.M_BATTLE; break;
             case "auto": (AutomaticPopupQor.isAuto, AutomaticPopupQor.isTheoDuoiMucTieu) = (true, false); break;
             case "led": Me.isFindPath = true; break;

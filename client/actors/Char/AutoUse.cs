@@ -130,11 +130,11 @@ public partial class Char
     /// <summary>He lies out of reach, and the player has read that.</summary>
     Char tooFar;
 
-    /// <summary>A healer brings one chosen player back to life, unless they fight each other.</summary>
+    /// <summary>A healer brings one chosen player back to life, unless he fights for the other side.</summary>
     void autoResuscitate()
     {
         if (!isAResuscitate || classId != C_QUAT || aCID < 1 || isFallen) return;
-        if (MapScr.getCharInMap(aCID) is not { isAlive: false } target || isAgainst(target))
+        if (MapScr.getCharInMap(aCID) is not { isAlive: false } target || enmityTo(target) == Enmity.OtherSide)
         {
             tooFar = null;
             return;

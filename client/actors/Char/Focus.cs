@@ -18,7 +18,7 @@ public partial class Char
     public static bool isOnArena => LoadMapgame.mapID is MapScr.MAP_ARENA or MapScr.MAP_SUN_MOON;
 
     /// <summary>He fights for a side, or is where two sides fight. There only those stay in focus whom he can reach.</summary>
-    public bool isInBattle => isOnBattlefield || hasSide;
+    public bool isAtFront => isOnBattlefield || hasSide;
 
     /// <summary>The automatic search may come upon him.</summary>
     public bool isFindable => isInPlay && !isPhanThan() && charID >= LOWEST_ID;
@@ -30,7 +30,7 @@ public partial class Char
     public static bool isStruckInVain(mObj foe) => foe != null && Attempts.isToWait(foe);
 
     /// <summary>Somebody whom a skill for others may help.</summary>
-    public bool hasFriendInFocus => charFocus is { isInPlay: true } other && !other.isPhanThan() && !isAgainst(other);
+    public bool hasFriendInFocus => charFocus is { isInPlay: true } other && !other.isPhanThan() && mayHelp(other);
 
     /// <summary>Looks far to the sides and above and below, not only along its own floor.</summary>
     public bool aimsAcrossFloors => classId is C_TIEU or C_CUNG;
@@ -68,7 +68,7 @@ public partial class Char
         mObj friend = target;
         choice = Choice.None;
         findFocus(isAfresh: true);
-        bool hasFoe = monsterFocus != null || (charFocus != null && isAgainst(charFocus));
+        bool hasFoe = monsterFocus != null || (charFocus != null && enmityTo(charFocus) >= Enmity.Rival);
         bool isInReach = hasFoe && search.skillArea().holds(target);
         if (!isInReach) (target, choice) = (friend, Choice.UntilAttack);
     }
@@ -124,8 +124,8 @@ public partial class Char
 
     bool isTimeToSearch(bool isAfresh)
     {
-        if (!isInBattle && keepsFoe(isAfresh)) return false;
-        int pause = isInBattle ? BATTLE_SEARCH_PAUSE : SEARCH_PAUSE;
+        if (!isAtFront && keepsFoe(isAfresh)) return false;
+        int pause = isAtFront ? BATTLE_SEARCH_PAUSE : SEARCH_PAUSE;
         bool isOnGuard = killCharId != NO_CHAR;
         return isAfresh || isOnGuard || GameCanvas.gameTick % pause == 0;
     }
@@ -149,7 +149,7 @@ public partial class Char
     }
 
     /// <summary>Where those stay in focus whom the player has chosen.</summary>
-    Area choiceArea => isInBattle ? search.skillArea() : Area.screen();
+    Area choiceArea => isAtFront ? search.skillArea() : Area.screen();
 
     /// <summary>Why the search would soon drop a player whom he chooses from a list; null for one who stays in focus.</summary>
     public string whyNoFocus(Char c)
@@ -157,7 +157,7 @@ public partial class Char
         if (c.isPhanThan() || c.isUnseen) return PlainText.Of(c.name) + mText.khongTheChon;
 
         bool isAuto = AutomaticPopupQor.isAuto;
-        bool isKeptFromAfar = !isInBattle && (isMeCanAttackOtherPlayer(c) || (isAuto && tPk != T_PK_NORMAL));
+        bool isKeptFromAfar = !isAtFront && (isMeCanAttackOtherPlayer(c) || (isAuto && tPk != T_PK_NORMAL));
         if (isKeptFromAfar) return null;
         if (isAuto && MapScr.listMob.Count > 0) return mText.tatAutoDeChon;
         return choiceArea.holds(c) ? null : PlainText.Of(c.name) + mText.oQuaXa;
@@ -166,7 +166,7 @@ public partial class Char
     /// <summary>Aims at the nearest player to fight; false when there is none to think about. In battle he goes after nobody past those in reach.</summary>
     bool huntPlayer()
     {
-        bool isOutOfReach = isInBattle && !choiceArea.holds(charFocus);
+        bool isOutOfReach = isAtFront && !choiceArea.holds(charFocus);
         if (charFocus == null || isOutOfReach)
         {
             Char prey = MapScr.listCharInMap.Where(isPrey).MinBy(distanceTo);
@@ -188,7 +188,7 @@ public partial class Char
     bool isChoiceWithin(Area view)
     {
         bool isAuto = AutomaticPopupQor.isAuto;
-        bool isFollowed = isAuto && !isInBattle && charFocus != null && tPk != T_PK_NORMAL;
+        bool isFollowed = isAuto && !isAtFront && charFocus != null && tPk != T_PK_NORMAL;
         if (isFollowed) return true;
         return view.holds(target) && target switch
         {
@@ -210,10 +210,10 @@ public partial class Char
     public void focusOnFriend(Predicate<Char> suits)
     {
         // Whoever has fallen is in focus only by choice.
-        bool isMeant = isManualFocus && charFocus != null && suits(charFocus) && (charFocus.isFallen || !isAgainst(charFocus));
+        bool isMeant = isManualFocus && charFocus != null && suits(charFocus) && (charFocus.isFallen || mayHelp(charFocus));
         Area view = Area.screen();
         Char friend = isMeant ? charFocus
-            : MapScr.listCharInMap.Where(c => view.holds(c) && suits(c) && !isAgainst(c)).MinBy(c => (isHostileTo(c), strangenessOf(c), c != charFocus, distanceTo(c)));
+            : MapScr.listCharInMap.Where(c => view.holds(c) && suits(c) && mayHelp(c)).MinBy(c => (isHostileTo(c), strangenessOf(c), c != charFocus, distanceTo(c)));
         if (friend == null) return;
         faced = faced is { } before ? before with { friend = friend } : (friend, target, choice);
         charFocus = friend;

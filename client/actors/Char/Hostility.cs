@@ -66,8 +66,10 @@ public partial class Char
     /// <summary>Takes part in a battle of two sides.</summary>
     public bool hasSide => tPk is T_PHE_1 or T_PHE_2;
 
-    /// <summary>He has a duel, fights for a side, or waits for the beginning of his match.</summary>
-    public bool isContender => testCharId != NO_CHAR || hasSide || isEffTimeWaitPk();
+    /// <summary>He fights for a side, or waits for the beginning of his match.</summary>
+    public bool isEnlisted => hasSide || isEffTimeWaitPk();
+
+    public bool isContender => testCharId != NO_CHAR || isEnlisted;
 
     /// <summary>Watches the fight in the arena from below.</summary>
     public bool isSpectator => LoadMapgame.mapID == MapScr.MAP_ARENA && !hasSide;
@@ -97,8 +99,25 @@ public partial class Char
     /// <summary>He has taken a stance against others. A peaceful player begins no fight by chance.</summary>
     public bool isOutToFight => tPk != T_PK_NORMAL;
 
-    /// <summary>He is in a fight with him, or out for one.</summary>
-    public bool isAgainst(Char other) => isHostileTo(other) && (isOutToFight || hasQuarrelWith(other));
+    /// <summary>Who is his foe: clicks, keys, help and auto-play all ask here.</summary>
+    public Enmity enmityTo(Char other)
+    {
+        if (!isHostileTo(other)) return Enmity.None;
+        if (isOtherSide(other)) return Enmity.OtherSide;
+        if (isInFightWith(other)) return Enmity.Foe;
+        if (!isOutToFight) return Enmity.None;
+        return other.isOutToFight ? Enmity.Rival : Enmity.Prey;
+    }
+
+    /// <summary>A skill for others is not for those who are out to fight him.</summary>
+    bool mayHelp(Char other) => enmityTo(other) < Enmity.Rival;
+
+    /// <summary>Whom only he has struck he leaves to his own hand: auto-play goes on with no fight that the other one has not taken up.</summary>
+    bool isInFightWith(Char other)
+    {
+        bool hasBegun = !AutomaticPopupQor.isAuto && other.isAttackedBy(this);
+        return hasQuarrelWith(other) || isAttackedBy(other) || hasBegun;
+    }
 
     /// <summary>They may fight each other, whatever skill is in his hand. A village allows nothing but duels.</summary>
     public bool isHostileTo(Char other)
@@ -114,8 +133,7 @@ public partial class Char
     bool mayStrikeNow(Char other)
     {
         bool isByHand = !AutomaticPopupQor.isAuto, isChosen = other == charFocus && isManualFocus;
-        bool isInFightWithHim = hasQuarrelWith(other) || isOtherSide(other) || isAttackedBy(other);
-        return isByHand || isChosen || isInFightWithHim || AutomaticPopupQor.isHuntingPlayers;
+        return isByHand || isChosen || enmityTo(other) >= Enmity.Foe || AutomaticPopupQor.isHuntingPlayers;
     }
 
     /// <summary>A duel, or a vendetta that either has sworn.</summary>

@@ -34,14 +34,14 @@ public partial class Char
 
     public bool hasFoughtWithin(int milliseconds) => GameCanvas.getTime() - timeBlow < milliseconds;
 
-    /// <summary>There is a player on the screen whom he fights.</summary>
+    /// <summary>There is a player on the screen who is out to fight him.</summary>
     public bool areEnemiesInSight
     {
         get
         {
             Area screen = Area.screen();
             foreach (Char c in MapScr.listCharInMap)
-                if (c.isInPlay && isAgainst(c) && screen.holds(c)) return true;
+                if (c.isInPlay && enmityTo(c) >= Enmity.Rival && screen.holds(c)) return true;
             return false;
         }
     }

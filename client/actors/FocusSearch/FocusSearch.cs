@@ -30,7 +30,8 @@ public partial class FocusSearch(Char me)
     /// <summary>He presses a key: whoever is in focus stays there only if nobody of his kind is nearer.</summary>
     bool isAfresh;
 
-    bool isInBattle;
+    /// <summary>Where sides fight, and for whoever watches them in the arena, only those are meant whom he can reach.</summary>
+    bool isInThrong;
 
     static bool isAuto => AutomaticPopupQor.isAuto;
 
@@ -40,13 +41,13 @@ public partial class FocusSearch(Char me)
 
     public void run(Area view, bool isAfresh)
     {
-        (this.view, this.isAfresh, isInBattle) = (view, isAfresh, me.isInBattle || Char.isOnArena);
+        (this.view, this.isAfresh, isInThrong) = (view, isAfresh, me.isAtFront || Char.isOnArena);
         (reach, monsterReach) = (skillArea(), skillArea(MONSTER_MARGIN));
-        isFacingEnemy = isInBattle && isEnemyInReach();
+        isFacingEnemy = isInThrong && isEnemyInReach();
         // In the arena he goes for whoever is to be seen, if nobody is near.
         if (Char.isOnArena && !isFacingEnemy) reach = Area.screen();
         if (!itemReach.holds(me.itemFocus)) me.itemFocus = null;
-        if (isAuto && !isInBattle) hunt();
+        if (isAuto && !isInThrong) hunt();
         else me.target = findBest();
     }
 

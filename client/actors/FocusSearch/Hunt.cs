@@ -13,14 +13,14 @@ public partial class FocusSearch
     /// <summary>It hunts bosses only when it was sent for one, and then nothing else.</summary>
     bool isOfRank(MonsterGame m)
     {
-        if (isInBattle) return !m.isPillar;
+        if (isInThrong) return !m.isPillar;
         return MapScr.isAtkBoss ? m.isBossRank : !m.isBossRank && !m.isLurker;
     }
 
     bool isPrey(MonsterGame m) => isWanted(m) && m.hp > 0 && isFoe(m) && !m.isLurking && isOfRank(m);
 
     /// <summary>In battle, auto-play looks so far only while it has no monster.</summary>
-    bool takesWholeMap => isInBattle && isAuto && me.monsterFocus == null;
+    bool takesWholeMap => isInThrong && isAuto && me.monsterFocus == null;
 
     float lineTo(mObj o) => System.Numerics.Vector2.Distance(new(me.x, me.y), new(o.X(), o.Y()));
 

@@ -28,7 +28,7 @@ public partial class FocusSearch
 
     Rule ruleOf(MonsterGame m)
     {
-        bool isKept = !isAfresh || isInBattle || me.isFighting(m);
+        bool isKept = !isAfresh || isInThrong || me.isFighting(m);
         if (m == me.target && isStillInReach(m)) return isKept ? Rule.IsInFocus : Rule.IsNear;
         return isInSight(m) && isFoe(m) && !m.isLurking ? Rule.IsNear : Rule.None;
     }
@@ -40,19 +40,19 @@ public partial class FocusSearch
         if (isNearMonster && me.isInFight) return Rule.None;
 
         // Camps on battlefields have NPCs too. There auto-play fights, and otherwise no monster interrupts a talk.
-        bool isOutToFight = isInBattle && isAuto;
-        bool isInTalk = isInEarshot(me.npcFocus) && !isOutToFight && (isInBattle || !isNearMonster);
+        bool isOutToFight = isInThrong && isAuto;
+        bool isInTalk = isInEarshot(me.npcFocus) && !isOutToFight && (isInThrong || !isNearMonster);
         if (isInTalk) return isAfresh || npc == me.target ? Rule.IsInFocus : Rule.IsNear;
 
         bool isPressingOn = isAwaiting || me.isWhereHeFought;
-        bool isInRing = LoadMapgame.typeMap == LoadMapgame.M_ARENA && !isInBattle;
+        bool isInRing = LoadMapgame.typeMap == LoadMapgame.M_ARENA && !isInThrong;
         if (isPressingOn || isInRing) return Rule.None;
         return isOutToFight ? Rule.GivesWay : Rule.IsNear;
     }
 
     Rule ruleOf(Char c)
     {
-        if (isInBattle) return !isEnemyInReach(c) ? Rule.None : c == me.target && isStillStriking(c) ? Rule.IsInFocus : Rule.IsNear;
+        if (isInThrong) return !isEnemyInReach(c) ? Rule.None : c == me.target && isStillStriking(c) ? Rule.IsInFocus : Rule.IsNear;
         if (me.isSwornEnemy(c)) return isSwornEnemyMeant(c) ? Rule.HasStruck : Rule.None;
         if (me.isAttackedBy(c) && c.isFindable && isFoeOnScreen(c)) return Rule.HasStruck;
         if (isAside(c)) return Rule.None;
@@ -60,7 +60,7 @@ public partial class FocusSearch
         bool isNear = talkReach.holds(c);
         bool isStillMeant = isFoeOnScreen(c) || (isNear && !isAfresh);
         if (c == me.target && isStillMeant) return Rule.IsInFocus;
-        if (!isNear || !c.isFindable || c == me.spared || me.isAboutToDie) return Rule.None;
+        if (!isNear || !c.isFindable || c == me.spared) return Rule.None;
 
         // When somebody has just gone out of reach, only a figure of the server takes his place at once.
         bool hasJustGone = me.charFocus != null && !isAfresh;
@@ -80,7 +80,7 @@ public partial class FocusSearch
     /// <summary>He only stands by: an NPC at whom the player stands is meant before him, and whoever there is to fight.</summary>
     bool isAside(Char c)
     {
-        if (me.isAgainst(c)) return false;
+        if (me.enmityTo(c) >= Enmity.Prey) return false;
         return isAwaiting || isAtNpc || isNearMonster || (isAmongFoes && !me.isHostileTo(c));
     }
 
@@ -129,7 +129,7 @@ public partial class FocusSearch
     bool isStillInReach(MonsterGame m)
     {
         if (m.checkDie()) return false;
-        if (isInBattle) return monsterReach.holds(m);
+        if (isInThrong) return monsterReach.holds(m);
         int dx = me.getdxSkill();
         bool needsSameFloor = m.isFlying && me.statusM == Char.S_STAND && !me.aimsAcrossFloors;
         return (!needsSameFloor || me.isOnFloorOf(m)) && Area.around(me, dx + MONSTER_MARGIN, dx, dx + MARGIN_BELOW).holds(m);
@@ -137,7 +137,7 @@ public partial class FocusSearch
 
     bool isInSight(MonsterGame m)
     {
-        if (isInBattle) return takesWholeMap ? isPrey(m) : monsterReach.holds(m);
+        if (isInThrong) return takesWholeMap ? isPrey(m) : monsterReach.holds(m);
         bool isLeftAlone = me.monsterFocus != null ? m.isLurker || (m.isBossRank && MapScr.isUseItemAuto) : m.isLurker && MapScr.isUseItemAuto;
         if (isLeftAlone) return false;
         Area sight = Area.around(me, SIGHT, SIGHT_ABOVE, SIGHT_BELOW);

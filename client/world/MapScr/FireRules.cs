@@ -207,7 +207,7 @@ public partial class MapScr
     bool strikePlayer(Char me, Char other)
     {
         if (!mayFight(me)) return false;
-        me.noteStroke(other);
+        if (!me.myskill.isBuff()) me.noteStroke(other);
         if (!hasWeapon) return refuse(mText.WEAPON_FAIL);
         if (!checkSkillValid()) return false;
 

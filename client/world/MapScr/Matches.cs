@@ -85,7 +85,7 @@ public partial class MapScr
     {
         bool hasFollowed = homeInWar != null && (homeInWar != LoadMapgame.mapID || isVisitingMatch);
         Char me = Char.itMe();
-        bool isBesideHim = (me.hasSide || me.isEffTimeWaitPk()) && getCharInMap(officer) != null;
+        bool isBesideHim = me.isEnlisted && getCharInMap(officer) != null;
         return hasFollowed || isBesideHim;
     }
 
@@ -118,8 +118,7 @@ public partial class MapScr
     /// <summary>When a battle is over, the server has time to bring him home.</summary>
     void rest(Char me)
     {
-        bool isInBattle = me.hasSide || me.isEffTimeWaitPk();
-        timeStartFindPath = isInBattle ? TASK_TICKS : PASSING_TICKS;
+        timeStartFindPath = me.isEnlisted ? TASK_TICKS : PASSING_TICKS;
         bool isLedAway = isClickAutoFind && me.isOnWay && !me.isMoveAutoToTarget;
         if (isLedAway) me.stopFindPath();
     }

@@ -66,7 +66,7 @@ public partial class MapScr
     static mObj findTouched()
     {
         Char person = findTouchedPlayer();
-        bool isFoe = person != null && isStandingFoe(person) && Char.itMe().facesEnemies;
+        bool isFoe = person != null && isStandingFoe(person);
         return listMob.Find(static m => m.isPaint() && !m.isAllyOf(Char.itMe().tPk) && isTouched(m, m.W(), m.H()))
             ?? listItemMap.FindLast(static item => item.isCastOff && isTouched(item, ITEM_SIZE, FEET))
             ?? (isFoe ? person : null)
@@ -75,7 +75,7 @@ public partial class MapScr
             ?? (mObj)listItemMap.FindLast(static item => isTouched(item, ITEM_SIZE, ITEM_SIZE));
     }
 
-    static bool isStandingFoe(Char c) => !c.isFallen && Char.itMe().isAgainst(c);
+    static bool isStandingFoe(Char c) => !c.isFallen && Char.itMe().enmityTo(c) >= Enmity.Foe;
 
     /// <summary>Whom he fights comes first, then whom he sees under his finger, and then who stands near it. Of several, the one in front.</summary>
     static Char findTouchedPlayer()
@@ -171,7 +171,7 @@ public partial class MapScr
     {
         Char me = Char.itMe();
         bool isDouble = c.isPhanThan() && !c.isCharThoiMien;
-        bool isNoEnemy = me.isInBattle && (c.tPk == me.tPk || me.isAboutToDie);
+        bool isNoEnemy = me.isAtFront && (c.tPk == me.tPk || me.isAboutToDie);
         return !isDouble && !isNoEnemy && c.isInPlay && roundReach(FocusSearch.PLAYER_MARGIN).holds(c);
     }
 
