@@ -511,6 +511,23 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
+    public void Whoever_swears_a_vendetta_runs_after_his_enemy_past_a_boss()
+    {
+        const int AWAY = 200;
+        enterMeadow();
+        MonsterGame boss = faceBoss(20);
+        Char lan = meet("Lan");
+        command("/stance 2");
+        chooseAt(lan, caption: 2);
+        press(mText.YES);
+        until(() => Me.killCharId == lan.charID, "the vendetta");
+        Me.placeAt(boss.x - 20, boss.y);
+        lan.placeAt(Me.x + AWAY, Me.y);
+        fireUntil(() => attacks > 0, "the first blow", seconds: 5);
+        Assert.Same(lan, Me.target);
+    }
+
+    [Fact]
     public void Whoever_is_set_upon_as_he_hunts_strikes_back()
     {
         enterMeadow();
@@ -822,6 +839,29 @@ public sealed class FightTests : FightingGame
             frames(15);
         }
         Assert.Equal((null, null), (GameCanvas.menu, Me.charFocus));
+    }
+
+    // A bow takes its time: on a slow line his last shot is long ago when the monster falls.
+    [Fact]
+    public void Whoever_presses_just_as_his_foe_falls_opens_no_bystanders_menu()
+    {
+        const int SLOW = 16, A_MOMENT = 10;
+        enterMeadow(BOW, "/level 30");
+        Char friend = meet("Linh");
+        command("/stance 2");
+        MonsterGame prey = MapScr.listMob[0];
+        MapScr.listMob.RemoveAll(other => other != prey);
+        Me.placeAt(prey.x - 60, Me.y);
+        Me.sendMove(true);
+        friend.placeAt(Me.x - 25, Me.y);
+        frames(30);
+        line.Lag = SLOW;
+        strike(Key.Return);
+        within(5, () => !prey.isAlive, "the kill");
+        frames(A_MOMENT);
+        strike(Key.Return);
+        frames(A_MOMENT);
+        Assert.Null(GameCanvas.menu);
     }
 
     [Fact]

@@ -60,6 +60,7 @@ public class FocusTests : SituationTest
     [InlineData("player 300 duel; npc 70 focus; monster 90 fought", "monster1")]
     [InlineData("player 40 pk=3 striking; monster 10 focus", "player1")]
     [InlineData("player 170,-60 pk=3 striking; monster 10 focus", "player1")] // with a bow, from a ledge
+    [InlineData("player 170,-60 vendetta striking; monster 10 focus", "player1")]
     [InlineData("player 40 striking; monster 10 focus", "monster1")]
     [InlineData("player 40 pk=3 striking invisible; monster 10 focus", "monster1")]
     // Whoever only stands by comes last.
@@ -142,6 +143,9 @@ public class FocusTests : SituationTest
     [InlineData("player 200 pk=3 focus fought; monster 10", "player1")]
     [InlineData("player 200 pk=3 focus; monster 10; me pk=3", "player1")]
     [InlineData("player 200 duel focus; monster 10", "player1")]
+    // He is after his sworn enemy, who runs off or gets on a roof.
+    [InlineData("player 200 vendetta fought; monster 10", "player1")]
+    [InlineData("player 40,-60 vendetta focus fought; monster 10", "monster1")]
     // A foe in focus gives way to what else he could mean, and not to nobody.
     [InlineData("player 200 pk=3 focus", "player1")]
     [InlineData("player 200 pk=3 focus; monster 10,-60", "player1")]

@@ -130,11 +130,15 @@ public partial class Char
         return isAfresh || isOnGuard || GameCanvas.gameTick % pause == 0;
     }
 
-    /// <summary>Whoever may be attacked stays in focus while he is on the screen, and at any distance in a duel, or if the player has chosen or just struck him.</summary>
+    /// <summary>
+    /// Whoever may be attacked stays in focus while he is on the screen, and at any distance in a duel, or if the player has chosen or just struck him.
+    /// A sworn enemy may have got on a roof since: with every press the search decides about him.
+    /// </summary>
     bool keepsFoe(bool isAfresh)
     {
         if (!isMeCanAttackOtherPlayer(charFocus) || !mayStrikeNow(charFocus)) return false;
-        return isManualFocus || isFighting(charFocus) || isOpponent(testCharId, charFocus) || (!isAfresh && Area.screen().holds(charFocus));
+        bool isJustStruck = isFighting(charFocus) && !isSwornEnemy(charFocus);
+        return isManualFocus || isJustStruck || isOpponent(testCharId, charFocus) || (!isAfresh && Area.screen().holds(charFocus));
     }
 
     void searchFocus(bool isAfresh)

@@ -8,6 +8,9 @@ public partial class Char
     /// <summary>Milliseconds without a stroke after which a fight is over: the keys are still being pressed when the other falls.</summary>
     const int PAUSE_AFTER_FIGHT = 1500;
 
+    /// <summary>Milliseconds until he has seen that his foe has fallen. With a bow, or on a slow line, his last stroke may be long ago by then.</summary>
+    const int UNSEEN_FALL = 700;
+
     /// <summary>Milliseconds for which whoever has struck somebody counts as his attacker.</summary>
     const int LONGEST_GRUDGE = 5000;
 
@@ -31,6 +34,8 @@ public partial class Char
 
     /// <summary>Keeps his fight from ending: he still presses, though there is nobody left to strike.</summary>
     public void prolongFight() => timeStruck = GameCanvas.getTime();
+
+    void noteFall() => timeStruck = Math.Max(timeStruck, GameCanvas.getTime() - PAUSE_AFTER_FIGHT + UNSEEN_FALL);
 
     public bool isInFight => GameCanvas.getTime() - timeStruck < PAUSE_AFTER_FIGHT;
 

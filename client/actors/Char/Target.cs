@@ -18,6 +18,8 @@ public partial class Char
             if (value == field) return;
             // Whoever turns away from an NPC has heard enough.
             if (field is NpcGame npc) npc.chatPopup = null;
+            bool hasFallen = field is Char { isFallen: true } or MonsterGame { isAlive: false };
+            if (hasFallen && field == struck) noteFall();
             (field, choice) = (value, Choice.None);
         }
     }

@@ -53,8 +53,8 @@ public partial class FocusSearch
     Rule ruleOf(Char c)
     {
         if (isInThrong) return !isEnemyInReach(c) ? Rule.None : c == me.target && isStillStriking(c) ? Rule.IsInFocus : Rule.IsNear;
-        if (me.isSwornEnemy(c)) return isSwornEnemyMeant(c) ? Rule.HasStruck : Rule.None;
         if (me.isAttackedBy(c) && c.isFindable && isFoeOnScreen(c)) return Rule.HasStruck;
+        if (me.isSwornEnemy(c)) return isSwornEnemyMeant(c) ? Rule.HasStruck : Rule.None;
         if (isAside(c)) return Rule.None;
 
         bool isNear = talkReach.holds(c);
@@ -102,8 +102,12 @@ public partial class FocusSearch
 
     bool isEnemyInReach(Char c) => reach.holds(c) && c.isFindable && me.isHostileTo(c) && !me.isAboutToDie;
 
-    /// <summary>From afar, or from a roof, he takes the keys from no monster that can be reached.</summary>
-    bool isSwornEnemyMeant(Char c) => c.isFindable && view.holds(c) && (reach.holds(c) || !isMonsterInReach);
+    /// <summary>From a roof he takes the keys from no monster that can be reached, and from afar only if the player is after him.</summary>
+    bool isSwornEnemyMeant(Char c)
+    {
+        bool isPursued = c.isAttackedBy(me) && reach.levels(c);
+        return c.isFindable && view.holds(c) && (reach.holds(c) || isPursued || !isMonsterInReach);
+    }
 
     /// <summary>His blows still carry to the one whom he has struck last.</summary>
     bool isStillStriking(Char c) => me.isFighting(c) && skillArea(margin: 0).holds(c);

@@ -209,9 +209,11 @@ public partial class GlobalMessage
 
     static void vendettaSworn(Message m)
     {
-        Char.itMe().killCharId = m.reader().readInt();
+        Char me = Char.itMe();
+        me.killCharId = m.reader().readInt();
         settleChallenges();
-        // He turns to his enemy, whomever he had chosen.
+        // He turns to his enemy, whomever he had chosen, and is after him from now on.
         Char.isManualFocus = false;
+        if (MapScr.getCharInMap(me.killCharId) is { } enemy) me.noteStroke(enemy);
     }
 }
