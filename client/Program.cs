@@ -89,7 +89,7 @@ static class Program
         practice?.HasCome = Terminal.leave;
         Net.servers = () => practice?.Address() ?? options.Servers.GetLeftPart(UriPartial.Authority);
 
-        Task.Run(mText.preload);
+        Task.Run(StartGameScr.preload);
 
         // All other work waits for the first picture: beside it, the window would take twice as long to open.
         Window.Run("Kessar", ICON, () => start(StartScene.load), opened: () =>

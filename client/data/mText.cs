@@ -17,16 +17,32 @@ public static partial class mText
     static readonly int reviewTexts = Array.IndexOf(texts.languages, "review");
     static readonly Dictionary<string, string> comparedFields = texts.comparedFields();
 
-    /// <summary>Reads the table. The first picture has words, so that begins while the window opens.</summary>
+    /// <summary>Reads the table.</summary>
     public static void preload() => texts.text(nameof(dangMoGame), L_VN);
 
-    /// <summary>Fills every field for lang; a language that is not known counts as none chosen.</summary>
+    /// <summary>Fills every field for lang.</summary>
     public static void loadLanguage()
     {
         MyFontLib.loadFont();
+        texts.fill(typeof(mText), findColumn());
+    }
+
+    /// <summary>Fills only the fields that are shown before the game is there.</summary>
+    public static void loadFirstWords()
+    {
+        MyFontLib.loadFont();
+        int column = findColumn();
+        dangMoGame = texts.text(nameof(dangMoGame), column);
+        dangMoRoi = texts.text(nameof(dangMoRoi), column);
+        ok = texts.text(nameof(ok), column);
+    }
+
+    // A language that is not known counts as none chosen.
+    static int findColumn()
+    {
         Out.printLine3("loadLanguage: " + lang.ToString(CultureInfo.InvariantCulture));
         if (!isLanguage(lang)) lang = ServerSelectScr.isEL ? L_TH : L_VN;
-        texts.fill(typeof(mText), lang == L_VN && GameCanvas.isThamDinh ? reviewTexts : lang);
+        return lang == L_VN && GameCanvas.isThamDinh ? reviewTexts : lang;
     }
 
     /// <summary>A text that is shown where none may be loaded, nor the player's language be known, nor its letters: in every language.</summary>

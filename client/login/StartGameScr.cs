@@ -23,11 +23,19 @@ public class StartGameScr : mScreen
     float wText;
     int countDot;
 
+    /// <summary>Finds what the first picture needs. Takes no longer than the window to open.</summary>
+    public static void preload()
+    {
+        mText.preload();
+        MyFontLib.preload();
+        LoadData.getSprBgLogin();
+    }
+
     public override void show()
     {
         base.show();
         Out.printLine("LoadStartGameScr");
-        SettingPopupQor.loadLanguage();
+        SettingPopupQor.loadFirstWords();
         float w = GameCanvas.w, h = GameCanvas.h;
         objBg = mUILib.createImageColor(GameCanvas.objUIGame, 0, 0, w, h, mUILib.getColor(0x312531));
         objBg.Name = "LoadStartGameScr";

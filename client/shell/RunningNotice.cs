@@ -18,7 +18,7 @@ public class RunningNotice : Behaviour
     public static void show()
     {
         Main.nameThread();
-        SettingPopupQor.loadLanguage();
+        SettingPopupQor.loadFirstWords();
         GameCanvas.setSizeCanvas();
         LoadData.loadFrames();
 

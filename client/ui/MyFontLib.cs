@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -38,6 +39,9 @@ public static class MyFontLib
     static readonly Dictionary<char, int> places = chaText.Select((c, i) => (c, i)).ToDictionary(p => p.c, p => p.i);
 
     static readonly Dictionary<char, float> otherWidths = [];
+
+    /// <summary>Makes the tables above.</summary>
+    public static void preload() => RuntimeHelpers.RunClassConstructor(typeof(MyFontLib).TypeHandle);
 
     public static void loadFont()
     {

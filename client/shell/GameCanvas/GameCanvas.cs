@@ -132,6 +132,7 @@ public partial class GameCanvas : IActionListenerQor
     /// <summary>The second part of the start, behind the loading screen: everything that is read or loaded once.</summary>
     public void initGame()
     {
+        mText.loadLanguage();
         Modal tutorial = Modal.cover(objCanvas, "objTaskUI");
         tutorial.hide();
         (objTaskUI, keysTaskUI) = (tutorial.root, tutorial.keys);
@@ -151,7 +152,6 @@ public partial class GameCanvas : IActionListenerQor
 
         msgdlg = new YesNoDialog();
         waitdlg = new YesNoDialog();
-        mText.loadLanguage();
         textFPS = mUILib.createFont(objMenu, "", 0, -h / 2 + 5, mUILib.TAHOMA_BORDER, 1);
         textFPS.trans.Name = "FPS";
     }

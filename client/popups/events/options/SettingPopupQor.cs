@@ -40,11 +40,11 @@ public class SettingPopupQor : PopupQor
         if (!readSetting()) saveSetting(false);
     }
 
-    /// <summary>Loads the player's language alone, for what is shown before the game is there.</summary>
-    public static void loadLanguage()
+    /// <summary>Loads what is shown before the game is there, in the player's language.</summary>
+    public static void loadFirstWords()
     {
         readLanguage(RmsQor.loadRMS(RECORD));
-        mText.loadLanguage();
+        mText.loadFirstWords();
     }
 
     static void readLanguage(sbyte[] data)
