@@ -15,6 +15,7 @@ sealed class WorldData
     WorldData(string folder)
     {
         if (!Directory.Exists(folder)) throw new WorldException($"There is no world in {folder}");
+        WorldFiles.Prepare();
         files = new(folder);
         MapNames = files.Numbered("maps/names", "map", row => row.Text("name"));
         Pictures = new(folder, files);

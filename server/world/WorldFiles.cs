@@ -13,6 +13,15 @@ sealed class WorldFiles(string folder)
         RespectRequiredConstructorParameters = true,
     };
 
+    /// <summary>Lets the JSON library get to know these types, which takes it longer than their files. The other files can be read meanwhile.</summary>
+    public static void Prepare() => Task.Run(static () =>
+    {
+        JsonSerializer.Deserialize<NpcTemplate[]>("[]", json);
+        JsonSerializer.Deserialize<Quest[]>("[]", json);
+        JsonSerializer.Deserialize<BattlePass>("{}", json);
+        JsonSerializer.Deserialize<RefiningTables>("{}", json);
+    });
+
     readonly HashSet<Slip> faults = [];
 
     // Files of which nothing can be used, and those with things that are lost. Nothing is said of what refers to either: it may well be right.
