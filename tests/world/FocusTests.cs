@@ -61,6 +61,7 @@ public class FocusTests : SituationTest
     [InlineData("player 40 pk=3 striking; monster 10 focus", "player1")]
     [InlineData("player 170,-60 pk=3 striking; monster 10 focus", "player1")] // with a bow, from a ledge
     [InlineData("player 170,-60 vendetta striking; monster 10 focus", "player1")]
+    [InlineData("player 40 vendetta striking climbed=60; monster 10 focus", "monster1")]
     [InlineData("player 40 striking; monster 10 focus", "monster1")]
     [InlineData("player 40 pk=3 striking invisible; monster 10 focus", "monster1")]
     // Whoever only stands by comes last.

@@ -110,6 +110,7 @@ public abstract class SituationTest : MapTest
                 Me.listEff[^1].haunters = [c.charID];
                 break;
             case (Char c, "striking"): c.noteStroke(Me); break;
+            case (Char c, "climbed"): c.y -= n; break;
             case (Char c, "pinned"): Char.userPinFocus = c.charID; break;
             case (Char c, "vendetta"): Me.killCharId = c.charID; break;
             case (Char c, "duel"): Me.testCharId = c.charID; break;

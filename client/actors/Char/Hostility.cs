@@ -17,11 +17,11 @@ public partial class Char
     /// <summary>Whom he has struck at last, when, and where he stood.</summary>
     mObj struck;
     long timeStruck = -PAUSE_AFTER_FIGHT;
-    float xStruck;
+    float xStruck, yStruck;
 
     public void noteStroke(mObj foe)
     {
-        (struck, timeStruck, xStruck) = (foe, GameCanvas.getTime(), x);
+        (struck, timeStruck, xStruck, yStruck) = (foe, GameCanvas.getTime(), x, y);
         if (foe is not Char)
         {
             noteDeed();
@@ -41,6 +41,9 @@ public partial class Char
 
     /// <summary>He is in a fight, and still where he struck last.</summary>
     public bool isWhereHeFought => isInFight && Math.Abs(x - xStruck) < TILE;
+
+    /// <summary>He has got on no roof since he struck last.</summary>
+    public bool isAtHeightOfStroke => Math.Abs(y - yStruck) < TILE;
 
     public bool isFighting(mObj foe) => foe == struck && isInFight;
 

@@ -53,8 +53,8 @@ public partial class FocusSearch
     Rule ruleOf(Char c)
     {
         if (isInThrong) return !isEnemyInReach(c) ? Rule.None : c == me.target && isStillStriking(c) ? Rule.IsInFocus : Rule.IsNear;
-        if (me.isAttackedBy(c) && c.isFindable && isFoeOnScreen(c)) return Rule.HasStruck;
         if (me.isSwornEnemy(c)) return isSwornEnemyMeant(c) ? Rule.HasStruck : Rule.None;
+        if (me.isAttackedBy(c) && c.isFindable && isFoeOnScreen(c)) return Rule.HasStruck;
         if (isAside(c)) return Rule.None;
 
         bool isNear = talkReach.holds(c);
@@ -102,11 +102,12 @@ public partial class FocusSearch
 
     bool isEnemyInReach(Char c) => reach.holds(c) && c.isFindable && me.isHostileTo(c) && !me.isAboutToDie;
 
-    /// <summary>From a roof he takes the keys from no monster that can be reached, and from afar only if the player is after him.</summary>
+    /// <summary>Out of reach he takes the keys from a monster only if he shoots from there, or if the player is after him on his own floor.</summary>
     bool isSwornEnemyMeant(Char c)
     {
+        bool isShooting = me.isAttackedBy(c) && c.isAtHeightOfStroke;
         bool isPursued = c.isAttackedBy(me) && reach.levels(c);
-        return c.isFindable && view.holds(c) && (reach.holds(c) || isPursued || !isMonsterInReach);
+        return c.isFindable && view.holds(c) && (reach.holds(c) || isShooting || isPursued || !isMonsterInReach);
     }
 
     /// <summary>His blows still carry to the one whom he has struck last.</summary>
