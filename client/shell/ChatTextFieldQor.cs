@@ -42,8 +42,8 @@ public class ChatTextFieldQor : IActionListenerQor
     // What stood there when he turned to something else. He has written on since if it is another text.
     string textLeft;
 
-    // The window over which he writes.
-    PopupQor window;
+    // What he writes over.
+    (PopupQor window, MapScr.Mode mode) view;
 
     public ChatTextFieldQor() => tfChat = new() { x = 16, width = w0 - 40, height = 20, isFocus = true, name = "chat", maxTextLenght = MOST_LETTERS };
 
@@ -64,7 +64,7 @@ public class ChatTextFieldQor : IActionListenerQor
         // An open box goes on with its line, which is for nobody else.
         if (!isShow || isEmpty) this.to = to;
         isShow = true;
-        (textLeft, window) = (null, GameCanvas.currentPop);
+        (textLeft, view) = (null, openView);
         createUI();
         head.setTitle(PlainText.Of(this.to.caption));
         tfChat.maxTextLenght = MOST_LETTERS_BEGUN;
@@ -84,14 +84,18 @@ public class ChatTextFieldQor : IActionListenerQor
     /// <summary>He turns to something else: has clicked it, or chosen it in a menu.</summary>
     public void leave() => textLeft = tfChat.input.Display.Text;
 
+    static (PopupQor window, MapScr.Mode mode) openView => (GameCanvas.currentPop, MapScr.mode);
+
     /// <summary>Whoever has left his line and opens a window wants to see all of it: the line goes to the small box.</summary>
     bool giveWay()
     {
-        PopupQor last = window;
-        window = GameCanvas.currentPop;
-        bool isOpened = window != last && window?.modal != null;
+        var last = view;
+        view = openView;
+        bool isOpen = view.window?.modal != null || view.mode != MapScr.Mode.None;
+        // What comes by itself finds him at his line, even if he has clicked beside it.
+        bool isOpened = isOpen && view != last && !GlobalMessage.occasion.comesByItself;
         // A talk leaves room for the line, and a lesson lies beneath it.
-        bool needsRoom = isOpened && window.speech == null && !GameCanvas.isLessonSeen;
+        bool needsRoom = isOpened && view.window?.speech == null && !GameCanvas.isLessonSeen;
         bool isLeft = textLeft == tfChat.input.Display.Text;
         if (needsRoom && isLeft) close();
         return !isShow;

@@ -392,10 +392,11 @@ public class TypingTests : SteppedGame
         Assert.Equal(["see"], heard());
     }
 
-    // The party's window opens at once, the zones with the server's answer.
+    // The party's window opens at once, the zones with the server's answer, and refining has only a tray.
     [Theory]
     [InlineData("party")]
     [InlineData("zones")]
+    [InlineData("refining")]
     public void Half_a_line_makes_room_for_the_window_that_he_opens_and_waits_in_the_small_box(string window)
     {
         strike(Key.Space);
@@ -405,9 +406,10 @@ public class TypingTests : SteppedGame
         PersonMenu menu = new(() => true);
         menu.add("party", Map.doShowTeam);
         menu.add("zones", Map.doOpenZone);
+        menu.add("refining", () => Map.openPopup(ItemGame.U_TINH_LUYEN_AO));
         menu.open(3);
         press(window);
-        until(() => GameCanvas.currentPop != null, "the window");
+        until(() => GameCanvas.currentPop != null || MapScr.mode != MapScr.Mode.None, "the window");
         frames(2);
         Assert.False(ChatTextFieldQor.gI().isShow);
 
@@ -416,6 +418,26 @@ public class TypingTests : SteppedGame
         write(" line");
         strike(Key.Return);
         Assert.Equal(["half a line"], heard());
+    }
+
+    // He has clicked beside his line, and thinks about its end.
+    [Theory]
+    [InlineData("/rate")]
+    [InlineData("/review")]
+    [InlineData("25 'Lan'")]
+    public void Half_a_line_stays_above_a_window_that_comes_by_itself(string window)
+    {
+        strike(Key.Space);
+        write("see");
+        tap(GameCanvas.objGame);
+        pause();
+        if (window[0] == '/') command(window);
+        else Wire.Receive(window);
+        until(() => GameCanvas.currentPop != null, "the window");
+        frames(2 * FRAMES_A_SECOND);
+        write(" you");
+        strike(Key.Return);
+        Assert.Equal(["see you"], heard());
     }
 
     // He sits at a window, and has not seen yet that the game is over.
