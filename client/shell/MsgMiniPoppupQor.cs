@@ -211,6 +211,13 @@ public class MsgMiniPoppupQor
         if (tfChat.input.Cancelled) tfChat.setText("");
     }
 
+    /// <summary>He writes elsewhere. A cover may have the keys already.</summary>
+    public void stopTyping()
+    {
+        tfChat.setFocus(false);
+        isTyping = false;
+    }
+
     public void update()
     {
         ChatLines.showMarks(marks, manager);

@@ -440,6 +440,29 @@ public class TypingTests : SteppedGame
         Assert.Equal(["see you"], heard());
     }
 
+    // He has clicked into the small box, but not written yet.
+    [Fact]
+    public void Whoever_was_about_to_write_in_the_small_box_writes_above_a_talk()
+    {
+        beginLine("small box");
+        pause();
+        Me.npcFocus = MapScr.listNpc[0];
+        Wire.Receive($"27 {Me.npcFocus.template.npcTemplateId:X4} 'Will you?' 02 'Yes' 'No'");
+        frames(2 * FRAMES_A_SECOND);
+        write("was");
+        strike(Key.Return);
+        Assert.IsType<ChatTaskPopupQor>(GameCanvas.currentPop);
+
+        // The keys are his hero's after the talk.
+        strike(Key.Escape);
+        float x = Me.x;
+        Input.Press(Key.D, true);
+        frames(10);
+        Input.Press(Key.D, false);
+        Assert.True(Me.x > x);
+        Assert.Equal(["was"], heard());
+    }
+
     // He sits at a window, and has not seen yet that the game is over.
     [Theory, InlineData(false), InlineData(true)]
     public void Whoever_is_thrown_out_while_he_writes_reads_why(bool hasSent)

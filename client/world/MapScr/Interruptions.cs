@@ -87,7 +87,14 @@ public partial class MapScr
     {
         ChatTextFieldQor box = ChatTextFieldQor.gI();
         if (!box.isShow) moveLineTo(box);
+        MsgMiniPoppupQor small = MsgMiniPoppupQor.gI();
+        bool isAboutToWrite = !box.isShow && small.tfChat is { isFocus: true };
         keepLineBox(change);
+        if (isAboutToWrite && isListening && Modal.isCovered(small.objBg))
+        {
+            small.stopTyping();
+            box.goOn(ChatManagerQor.gI().getCurrentChatTab());
+        }
         if (box.isShow) box.rise();
     }
 
