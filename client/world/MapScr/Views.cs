@@ -48,6 +48,7 @@ public partial class MapScr
     {
         get
         {
+            if (GameCanvas.currentDlg != null) return false;
             bool isSpokenTo = isWaitChar || GameCanvas.currentPop is { speech: not null };
             return GameCanvas.isLessonSeen || (isSpokenTo && GameCanvas.menu == null);
         }
