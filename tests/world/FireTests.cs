@@ -212,7 +212,7 @@ public class FireTests : SituationTest
         Assert.Equal((true, "player2"), (OpensMenu(), Focus));
     }
 
-    // Whoever fights by mouse alone clicks on there for a moment.
+    // Whoever fights by mouse alone clicks on there until he has seen it. Later he means somebody, however often he has clicked.
     [Theory]
     [InlineData("player 0 vendetta; npc 0")]
     [InlineData("player 0 vendetta; player 0")]
@@ -226,15 +226,27 @@ public class FireTests : SituationTest
         Me.dropAttack();
         MapScr.listCharInMap.RemoveAt(0);
         Me.target = null;
-        for (int click = 0; click < 4; click++)
+        for (int click = 0; click < 2; click++)
         {
             now += 500;
             Click();
             Assert.Equal(("nobody", false), (Focus, GameCanvas.kPress[GameCanvas.FIRE]));
         }
-        now += 2000;
+        now += 500;
         Click();
         Assert.NotEqual("nobody", Focus);
+    }
+
+    [Fact]
+    public void Whoever_has_fought_on_by_keys_can_click_a_friend_where_he_once_clicked_a_foe()
+    {
+        Set("monster 0; player 0; monster 40");
+        Click();
+        MapScr.listMob.RemoveAt(0);
+        now += 5000;
+        Me.noteStroke(MapScr.listMob[0]);
+        Click();
+        Assert.Equal("player1", Focus);
     }
 
     // He is at peace with all but his sworn enemy, and the other one has begun.

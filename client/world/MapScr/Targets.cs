@@ -12,8 +12,11 @@ public partial class MapScr
     /// <summary>On whom the button went down: a click is for him, wherever he is when it goes up. Nobody once a control has taken it.</summary>
     public static mObj touched;
 
-    /// <summary>Where he has clicked on a foe last.</summary>
-    (int x, int y) placeOfFoe;
+    /// <summary>Milliseconds after a click on a foe in which he may not have seen yet that nobody is left there to strike.</summary>
+    const int UNSEEN_CLICKS = 1500;
+
+    /// <summary>Where and when he has clicked on a foe last.</summary>
+    (int x, int y, long time) clickOnFoe;
 
     public override void pointerPress()
     {
@@ -50,17 +53,14 @@ public partial class MapScr
     /// <summary>Whoever fights by mouse alone still clicks where his foe has just fallen, or run away: he means nobody who stands by there.</summary>
     bool isForLastFoe(mObj target)
     {
-        Char me = Char.itMe();
-        (int x, int y) = (GameCanvas.pxLast[0], GameCanvas.pyLast[0]);
+        (int x, int y, long now) = (GameCanvas.pxLast[0], GameCanvas.pyLast[0], GameCanvas.getTime());
         if (target is MonsterGame || (target is Char c && isStandingFoe(c)))
         {
-            placeOfFoe = (x, y);
+            clickOnFoe = (x, y, now);
             return false;
         }
-        bool isSamePlace = Math.Abs(x - placeOfFoe.x) <= GameCanvas.CLICK_RANGE && Math.Abs(y - placeOfFoe.y) <= GameCanvas.CLICK_RANGE;
-        if (target is ItemInMapObj || !me.isInFight || !isSamePlace) return false;
-        me.prolongFight();
-        return true;
+        bool isSamePlace = Math.Abs(x - clickOnFoe.x) <= GameCanvas.CLICK_RANGE && Math.Abs(y - clickOnFoe.y) <= GameCanvas.CLICK_RANGE;
+        return target is not ItemInMapObj && isSamePlace && Char.itMe().isInFight && now - clickOnFoe.time < UNSEEN_CLICKS;
     }
 
     static mObj findTouched()
