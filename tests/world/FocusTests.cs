@@ -144,8 +144,10 @@ public class FocusTests : SituationTest
     [InlineData("player 200 pk=3 focus fought; monster 10", "player1")]
     [InlineData("player 200 pk=3 focus; monster 10; me pk=3", "player1")]
     [InlineData("player 200 duel focus; monster 10", "player1")]
-    // He is after his sworn enemy, who runs off or gets on a roof.
+    // He is after his sworn enemy, who runs off, jumps, or gets on a roof.
     [InlineData("player 200 vendetta fought; monster 10", "player1")]
+    [InlineData("player 300 vendetta focus fought; monster 10", "player1")]
+    [InlineData("player 40,-60 vendetta focus fought jumping; monster 10", "player1")]
     [InlineData("player 40,-60 vendetta focus fought; monster 10", "monster1")]
     // A foe in focus gives way to what else he could mean, and not to nobody.
     [InlineData("player 200 pk=3 focus", "player1")]

@@ -103,6 +103,7 @@ public abstract class SituationTest : MapTest
             case (Char c, "dead"): c.statusM = Char.S_DEAD; break;
             case (Char c, "hidden"): c.statusM = Char.S_HIDE; break;
             case (Char c, "running"): c.statusM = Char.S_RUN; break;
+            case (Char c, "jumping"): c.statusM = Char.S_JUMP; break;
             case (Char c, "invisible"): c.isVeiled = true; break;
             case (Char c, "clone"): c.indexPhanThan = 0; break;
             case (Char c, "haunting"):

@@ -132,12 +132,14 @@ public partial class Char
 
     /// <summary>
     /// Whoever may be attacked stays in focus while he is on the screen, and at any distance in a duel, or if the player has chosen or just struck him.
-    /// A sworn enemy may have got on a roof since: with every press the search decides about him.
+    /// A sworn enemy may have got on a roof since: then the search decides about him.
     /// </summary>
     bool keepsFoe(bool isAfresh)
     {
         if (!isMeCanAttackOtherPlayer(charFocus) || !mayStrikeNow(charFocus)) return false;
-        bool isJustStruck = isFighting(charFocus) && !isSwornEnemy(charFocus);
+        bool isInAir = charFocus.statusM is S_JUMP or S_FALL;
+        bool isOnRoof = !isInAir && isSwornEnemy(charFocus) && !search.skillArea().levels(charFocus);
+        bool isJustStruck = isFighting(charFocus) && !isOnRoof;
         return isManualFocus || isJustStruck || isOpponent(testCharId, charFocus) || (!isAfresh && Area.screen().holds(charFocus));
     }
 
