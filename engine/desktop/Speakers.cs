@@ -15,6 +15,9 @@ sealed class Speakers : ISpeaker
     // Those whose clips are not ready yet, and those that have a voice.
     readonly List<AudioSource> waiting = [], voiced = [];
 
+    // Where the last clip was made: the next one has the place, unless memory was needed meanwhile.
+    static WeakReference<byte[]>? lastRoom;
+
     readonly Lazy<SoundDevice> device = new();
 
     // All clips want to be made as soon as there is a device, which may be in the middle of a fight: the game needs the other cores.
@@ -30,10 +33,21 @@ sealed class Speakers : ISpeaker
         using NativeBuffer<float> room = new(clip.Length * clip.Channels);
         Span<float> samples = room.Span;
         clip.Write(samples);
-        byte[] pcm = new byte[samples.Length * 2];
+        int size = samples.Length * sizeof(short);
+        byte[] pcm = TakeRoom(size);
         Span<short> words = MemoryMarshal.Cast<byte, short>(pcm.AsSpan());
         for (int i = 0; i < samples.Length; i++) words[i] = (short)(Math.Clamp(samples[i], -1, 1) * short.MaxValue);
-        return new SoundEffect(pcm, clip.Rate, (AudioChannels)clip.Channels);
+        var effect = new SoundEffect(pcm, 0, size, clip.Rate, (AudioChannels)clip.Channels, loopStart: 0, loopLength: 0);
+        lastRoom = new(pcm);
+        return effect;
+    }
+
+    // The device has a copy of its own. Music would leave megabytes behind with each change of map, for minutes.
+    static byte[] TakeRoom(int size)
+    {
+        byte[]? room = null;
+        Interlocked.Exchange(ref lastRoom, null)?.TryGetTarget(out room);
+        return room?.Length >= size ? room : new byte[size];
     }
 
     public void Play(AudioSource source)
