@@ -54,8 +54,11 @@ public partial class MapScr
         }
     }
 
-    /// <summary>The player is at a window, however it has come, or writes.</summary>
-    public static bool isAtWork => isHeroWaiting || GameCanvas.currentPop != null || GameCanvas.menu != null || ChatTextFieldQor.gI().isShow;
+    /// <summary>The player is at a window, however it has come.</summary>
+    public static bool isAtWindow => isHeroWaiting || GameCanvas.currentPop != null || GameCanvas.menu != null;
+
+    /// <summary>He is at a window, or writes.</summary>
+    public static bool isAtWork => isAtWindow || ChatTextFieldQor.gI().isShow;
 
     /// <summary>The pads do not work.</summary>
     public bool isNotPaintTouchControl() =>

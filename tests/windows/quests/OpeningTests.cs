@@ -118,6 +118,8 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
         until(() => shown(mText.dongY) != null, "his offer");
         press(mText.dongY);
         until(() => !MapScr.isShowTrade, "the exchange");
+        // She thanks him, and takes her time over it.
+        strike(Key.Space);
         within(5, () => Box != null || GameCanvas.isShowTaskUI, "what comes next");
     }
 

@@ -84,7 +84,7 @@ sealed partial class TaskRouter
     /// <summary>The chief's words begin the lesson. A death, another map or a broken line may have cut them short, or the lesson itself.</summary>
     bool showShop()
     {
-        bool isStillLed = MapScr.isClickTaskMain && !MapScr.isAtWork;
+        bool isStillLed = MapScr.isClickTaskMain && !MapScr.isAtWindow;
         if ((isClick || isStillLed) && screen.mapShowShop()) MapScr.keepLine(GameCanvas.pointAtShop);
         return true;
     }
