@@ -349,7 +349,7 @@ public class TypingTests : SteppedGame
         write("see ");
         Input.Compose("bạ");
         frames(2 * FRAMES_A_SECOND);
-        MapScr.keepLine(() => GameCanvas.setTaskUI(TutorialStep.MENU));
+        GameCanvas.setTaskUI(TutorialStep.MENU);
         frames(2 * FRAMES_A_SECOND);
         Input.Type("bạn", byKey: false);
         frames();

@@ -16,7 +16,10 @@ public partial class GameCanvas
     /// <summary>The item that each class learns to use, first class first.</summary>
     static readonly short[] classItems = [40, 49, 58, 67, 76, 85, 854, 855];
 
-    public static void setTaskUI(int index)
+    /// <summary>Shows a step. A chat line that is being typed goes on above it.</summary>
+    public static void setTaskUI(int index) => MapScr.keepLine(() => showStep(index));
+
+    static void showStep(int index)
     {
         closeTaskUI();
         indexSubTask = (sbyte)index;

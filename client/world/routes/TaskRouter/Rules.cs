@@ -85,7 +85,7 @@ sealed partial class TaskRouter
     bool showShop()
     {
         bool isStillLed = MapScr.isClickTaskMain && !MapScr.isAtWindow;
-        if ((isClick || isStillLed) && screen.mapShowShop()) MapScr.keepLine(GameCanvas.pointAtShop);
+        if ((isClick || isStillLed) && screen.mapShowShop()) GameCanvas.pointAtShop();
         return true;
     }
 
