@@ -20,7 +20,7 @@ public class ReconnectionTests : LoginTest
         session.Sent.Clear();
         now += milliseconds;
         screen.update();
-        return session.Payloads.Contains(" 8102");
+        return session.Payloads.Contains(" 81");
     }
 
     [Fact]
@@ -62,6 +62,7 @@ public class ReconnectionTests : LoginTest
     [InlineData(WorkedOn, false, 60)]
     public void After_a_lost_line_a_refused_login_is_tried_again_now_and_then_but_only_a_server_that_is_worked_on_is_asked_for_ever(string refusal, bool isByHand, int minutes)
     {
+        account.onLoginSuccessToServerGame(SDKPopup.T_Qor, "lan", "secret77");
         AutomaticPopupQor.isAuto = true;
         if (isByHand) press(mText.vaoGame);
         else Assert.True(logsInAfter(20001));

@@ -201,6 +201,22 @@ public class SavedLoginTests : LoginTest
         sent($"E3 81 03 'lan' 'changed' {Version} 00");
     }
 
+    [Fact]
+    public void What_somebody_else_has_mistyped_says_nothing_about_the_saved_login()
+    {
+        restart("03 'lan' ''", "secret77");
+        press(mText.CHANGE_ACC);
+        type("mai");
+        strike(Key.Return);
+        type("wrong");
+        strike(Key.Return);
+        session.Sent.Clear();
+        refuse();
+        strike(Key.Escape);
+        press(mText.vaoGame);
+        sent($"E3 81 03 'lan' 'secret77' {Version} 00");
+    }
+
     // Neither could be typed into the form.
     [Theory]
     [InlineData("02 'guest' ''", "", "02 'guest'")]
