@@ -53,12 +53,9 @@ public static partial class LoadData
 
     static int density => Math.Clamp((int)GameMidlet.zoomLevel, 2, 4);
 
-    /// <summary>Begins with what takes longest, on a thread of its own while the window opens.</summary>
-    public static void preload()
-    {
-        getSprBgLogin();
+    /// <summary>Begins with what takes longest, on other threads while the first picture is seen.</summary>
+    public static void preload() =>
         Parallel.Invoke(loadBody, loadBodyUI, loadHeroes, loadAuras, () => Resources.Template(attack.Path), () => Resources.Template(follow.Path));
-    }
 
     static void loadBody() => objChar = Resources.Template("Char/clone1");
 
