@@ -60,7 +60,7 @@ public partial class FocusSearch
         bool isNear = talkReach.holds(c);
         bool isStillMeant = isFoeOnScreen(c) || (isNear && !isAfresh);
         if (c == me.target && isStillMeant) return Rule.IsInFocus;
-        if (!isNear || !c.isFindable || c == me.spared) return Rule.None;
+        if (!isNear || !c.isFindable || c == me.spared || me.isAboutToDie) return Rule.None;
 
         // When somebody has just gone out of reach, only a figure of the server takes his place at once.
         bool hasJustGone = me.charFocus != null && !isAfresh;
