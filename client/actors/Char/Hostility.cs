@@ -120,7 +120,7 @@ public partial class Char
     /// <summary>A skill for others is not for those who are out to fight him.</summary>
     bool mayHelp(Char other) => enmityTo(other) < Enmity.Rival;
 
-    /// <summary>Whom only he has struck he leaves to his own hand: auto-play goes on with no fight that the other one has not taken up.</summary>
+    /// <summary>One of them has struck the other, or they have a quarrel. Auto-play carries on no fight that the player alone has begun.</summary>
     bool isInFightWith(Char other)
     {
         bool hasBegun = !AutomaticPopupQor.isAuto && other.isAttackedBy(this);
