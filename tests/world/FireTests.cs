@@ -237,16 +237,20 @@ public class FireTests : SituationTest
         Assert.NotEqual("nobody", Focus);
     }
 
-    [Fact]
-    public void Whoever_has_fought_on_by_keys_can_click_a_friend_where_he_once_clicked_a_foe()
+    // He has fought on by keys since, or has not struck at all.
+    [Theory]
+    [InlineData(5000, true)]
+    [InlineData(500, false)]
+    public void Whoever_clicks_a_friend_where_he_has_clicked_a_foe_before_chooses_him(int later, bool isFighting)
     {
-        Set("monster 0; player 0; monster 40");
-        Click();
-        MapScr.listMob.RemoveAt(0);
-        now += 5000;
-        Me.noteStroke(MapScr.listMob[0]);
+        Set("player 0 vendetta; player 0; monster 40");
         Click();
         Assert.Equal("player1", Focus);
+        MapScr.listCharInMap.RemoveAt(0);
+        now += later;
+        if (isFighting) Me.noteStroke(MapScr.listMob[0]);
+        Click();
+        Assert.Equal("player2", Focus);
     }
 
     // He is at peace with all but his sworn enemy, and the other one has begun.

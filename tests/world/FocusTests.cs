@@ -111,6 +111,7 @@ public class FocusTests : SituationTest
     [InlineData("me auto; monster 300 focus; monster 100", "monster1")]
     [InlineData("me auto running; monster 300 focus; monster 100", "monster2")]
     [InlineData("me auto; monster 20 focus; player 40 pk=3 striking", "monster1")]
+    [InlineData("me auto pk=3; monster 20; player 40 focus fought", "monster1")] // he alone has struck
     [InlineData("me auto hunts; monster 20; player 30; player 200 pk=3", "player2")]
     [InlineData("me auto hunts battle pk=4; player 200 pk=5 focus; player 20 pk=5", "player2")]
     [InlineData("me auto hunts battle pk=4; player 200 pk=5 focus; monster 20", "player1")]
@@ -329,6 +330,16 @@ public class FocusTests : SituationTest
         if (way == 0) MapScr.listCharInMap.Clear();
         LetGo();
         Assert.Equal(expected, Focus);
+    }
+
+    [Fact]
+    public void A_press_on_a_button_that_has_gone_when_it_ends_is_for_nobody_beneath_it()
+    {
+        Set("player 0");
+        PressAt(X, Y - 5);
+        GameCanvas.clearKey();
+        LetGo();
+        Assert.Equal("nobody", Focus);
     }
 
     [Fact]
