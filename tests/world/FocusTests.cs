@@ -75,6 +75,7 @@ public class FocusTests : SituationTest
     [InlineData("player 10; player 200 pk=3", "player1")] // a peaceful player begins no fight
     [InlineData("player 10; npc 30", "npc1")]
     [InlineData("player 10; npc 31", "player1")]
+    [InlineData("player 10; me dying", "nobody")]
     // Whoever hides is out of focus, however he came there.
     [InlineData("player 100 vendetta focus invisible; monster 10", "monster1")]
     [InlineData("player 100 pk=3 pinned invisible; monster 10", "monster1")]

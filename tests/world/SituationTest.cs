@@ -133,6 +133,7 @@ public abstract class SituationTest : MapTest
             case "targets": Me.myskill.maxFight = n; break;
             case "unarmed": Me.listItemBody[1] = null; break;
             case "laden": Me.listItemBag[0] = new(); break;
+            case "dying": Me.waitToDie(X, Y); break;
             case "hypnotised": Me.listEff.Add(Effect(EffectGame.EFF_54, 55)); break;
             case "map": LoadMapgame.mapID = (short)n; break;
             case "moved": Me.x += n; break;
