@@ -116,7 +116,7 @@ static class Program
 
     static void keepLog()
     {
-        LogFile.open(DataFolder.root);
+        LogFile.open(DataFolder.root, GameMidlet.VERSION);
         GameLoop.Failed += Out.printError;
         Resources.Missing += static path => Out.printError("missing: " + path);
         Resources.Refused += static what => Out.printError("refused: " + what);

@@ -6,15 +6,12 @@ namespace Kessar;
 /// Takes every message of the server to its handler. The tables below are the whole conversation, a command a row.
 /// A command without a row is dropped with a debug line: only the client sends it, or its answer says nothing.
 /// </summary>
-public partial class GlobalMessage : IMessageHandler
+public partial class GlobalMessage : MessageState, IMessageHandler
 {
     public static GlobalMessage me;
 
     /// <summary>Why the server is about to end the connection.</summary>
     public static string textDisconnect;
-
-    /// <summary>Why a window that opens now does so.</summary>
-    public static Occasion occasion;
 
     /// <summary>
     /// Lets a question count as the answer to what the player has asked for. It does so, too, while his last click or key was for a window.

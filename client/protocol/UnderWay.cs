@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -16,9 +17,6 @@ public static class UnderWay
 
     // Milliseconds for which a server may be at a purchase. It may also have refused it by silence.
     const int LONGEST_PURCHASE = 10_000;
-
-    // Milliseconds between two answers that the server has sent together, at most.
-    const int TOGETHER = 100;
 
     // Pings that a quiet game may have under way without making room for more.
     const int USUAL_PINGS = 32;
@@ -45,11 +43,8 @@ public static class UnderWay
     // When he did what the last wait began with.
     static long timeAsked;
 
-    // When the server last said something in words, and when a request last ended.
-    static long timeTold, timeEnded;
-
-    /// <summary>What changes now is what he has asked for.</summary>
-    public static bool hasJustAnswered => GameCanvas.getTime() - timeEnded < TOGETHER;
+    // When the server last said something in words.
+    static long timeTold;
 
     // The server has said nothing since the request went out.
     static bool isSilent;
@@ -77,8 +72,12 @@ public static class UnderWay
         forgetLate(m.kind);
         if (!isSeen) sign?.pleasewait();
         (request, hasPing, UnderWay.movesThings, timeAsked) = (m, false, movesThings, Input.Moment);
-        Input.Delay(Surface.aim, Surface.isForWalking);
+        Input.Delay(aim, Surface.isForWalking);
     }
+
+    // Two sorts, or two claims of one reward, are no more than one.
+    static object aim(Vector2 place) =>
+        movesThings && Surface.hasJustClicked && Surface.isSamePlace(place) ? null : Surface.aim(place);
 
     /// <summary>Once a frame. As soon as the wait is seen, clicks delayed by it are dropped: a repeated click would pay twice.</summary>
     public static void update()
@@ -146,7 +145,7 @@ public static class UnderWay
     public static bool isBuying => late.Exists(static asked => asked.request.about == PURCHASE && GameCanvas.getTime() - asked.time < LONGEST_PURCHASE);
 
     // Words just before the ping are the refusal. Others may be about anything, and he would pay twice.
-    static bool isPurchaseRefused => request.about == PURCHASE && GameCanvas.getTime() - timeTold < TOGETHER;
+    static bool isPurchaseRefused => request.about == PURCHASE && GameCanvas.getTime() - timeTold < GlobalMessage.TOGETHER;
 
     static void answerLate(Message m)
     {
@@ -278,7 +277,7 @@ public static class UnderWay
     static void end()
     {
         if (!isSeen) sign?.close();
-        (request, timeEnded) = (null, GameCanvas.getTime());
+        (request, GlobalMessage.timeEnded) = (null, GameCanvas.getTime());
         Input.Resume();
     }
 }

@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>Starts the game; its fields tell the build's version, the zoom level and the chosen server.</summary>
-public class GameMidlet
+public class GameMidlet : Zoom
 {
     public static string VERSION = "1.8.2";
     public static int VERSIONNum = 182;
@@ -16,9 +16,6 @@ public class GameMidlet
 
     /// <summary>Came with the login reply; never logged or shown.</summary>
     public static string access_token;
-
-    /// <summary>Screen pixels of a design unit, and those that pictures are drawn with.</summary>
-    public static float zoomLevel = 1, ZoomMax = 4;
 
     /// <summary>A screen at least twice as wide as high: its sides may be covered.</summary>
     public static bool isTaiTho;

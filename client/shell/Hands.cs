@@ -6,8 +6,7 @@ namespace Kessar;
 /// </summary>
 public static class Hands
 {
-    // Milliseconds without a click, a key or a blow after which he has paused.
-    public const int PAUSE = 2000;
+    public const int PAUSE = Surface.PAUSE;
 
     // None before he has touched anything, or walked.
     static long? timeUsed, timeSteered;

@@ -1,7 +1,7 @@
 namespace Kessar;
 
 /// <summary>A full screen.</summary>
-public partial class mScreen
+public partial class mScreen : IActionPopup
 {
     /// <summary>Commands of the soft keys and of the fire key between them.</summary>
     public CommandGame left, center, right;
@@ -42,6 +42,8 @@ public partial class mScreen
     }
 
     public virtual void performPopup(short idAction, int indexAction) { }
+
+    void IActionPopup.performPopup(short idAction, short indexAction) => performPopup(idAction, (int)indexAction);
 
     /// <summary>Brings what is shown to the state of the game.</summary>
     public virtual void fixUpdate() { }

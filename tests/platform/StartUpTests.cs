@@ -34,7 +34,7 @@ public class StartUpTests : GameTest
     [Fact]
     public void Faults_that_repeat_in_turn_are_written_once_and_then_counted()
     {
-        LogFile.open(DataFolder.root);
+        LogFile.open(DataFolder.root, GameMidlet.VERSION);
         for (int i = 0; i < 999; i++)
         {
             Out.printError("one\nat a place");
@@ -46,7 +46,7 @@ public class StartUpTests : GameTest
     [Fact]
     public void Notes_that_repeat_are_counted_too_and_after_a_rest_they_are_news()
     {
-        LogFile.open(DataFolder.root);
+        LogFile.open(DataFolder.root, GameMidlet.VERSION);
         for (int i = 0; i < 10; i++) Out.debugLog.WriteLine("no room");
         now += 61_000;
         Out.debugLog.WriteLine("no room");
@@ -56,7 +56,7 @@ public class StartUpTests : GameTest
     [Fact]
     public void The_log_begins_with_the_version_and_the_system()
     {
-        LogFile.open(DataFolder.root);
+        LogFile.open(DataFolder.root, GameMidlet.VERSION);
         string first = Assert.Single(readLines());
         Assert.StartsWith($"Kessar {GameMidlet.VERSION}, ", first);
         Assert.Contains(RuntimeInformation.OSDescription, first);
@@ -82,7 +82,7 @@ public class StartUpTests : GameTest
         TextWriter before = Console.Error;
         using StringWriter terminal = new();
         Console.SetError(terminal);
-        LogFile.open(DataFolder.root);
+        LogFile.open(DataFolder.root, GameMidlet.VERSION);
         Console.SetError(before);
         for (int i = 0; i < 20; i++) Out.debugLog.WriteLine(new string('x', MEGABYTE));
 

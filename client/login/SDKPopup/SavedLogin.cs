@@ -3,12 +3,7 @@ namespace Kessar;
 // The account of the last login. Its record tells who; the password lies in the system's own store.
 public partial class SDKPopup
 {
-    const string RECORD = "accloginqor";
-
     const sbyte NO_LOGIN = -1;
-
-    public static bool hasRecord(string folder) => RecordFile.read(Path.Combine(folder, RECORD)) != null;
-    public static DateTime timeOfRecord(string folder) => File.GetLastWriteTimeUtc(Path.Combine(folder, RECORD));
 
     /// <summary>Many people use this computer: a login lasts until its player leaves the game, and is kept nowhere.</summary>
     public static bool isShared;
@@ -41,7 +36,7 @@ public partial class SDKPopup
 
     public void loadAccLogin()
     {
-        if (isShared || RmsQor.loadRMS(RECORD) is not { } data) return;
+        if (isShared || RmsQor.loadRMS(RmsQor.LOGIN) is not { } data) return;
         string old = "";
         try
         {
@@ -101,7 +96,7 @@ public partial class SDKPopup
             record.writeByte(typeLogin);
             record.writeUTF(userName);
             record.writeUTF("");
-            RmsQor.saveRMS(RECORD, record.toByteArray());
+            RmsQor.saveRMS(RmsQor.LOGIN, record.toByteArray());
         }
         catch (Exception e)
         {

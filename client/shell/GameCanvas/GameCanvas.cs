@@ -7,7 +7,7 @@ namespace Kessar;
 /// The one canvas of the game: it holds the current screen, popup, dialog and menu, runs them step by step,
 /// and keeps what the whole client reads: the screen's size, keys and touches, the server's switches.
 /// </summary>
-public partial class GameCanvas : IActionListenerQor
+public partial class GameCanvas : CanvasState, IActionListenerQor
 {
     public static GameCanvas instance;
 
@@ -29,31 +29,13 @@ public partial class GameCanvas : IActionListenerQor
     public static TopRequestDialog topRequestDialog;
     public static ClassAndroid classAndroid;
 
-    /// <summary>The screen in design units.</summary>
-    public static int w, h;
-
-    /// <summary>The world that the main camera sees, and the world that one pixel covers.</summary>
-    public static float wScreen, hScreen, perWScreen, perHScreen;
-    public static float perZoom = 1, perW, perH;
-
-    /// <summary>Brings a world sprite to the size that its picture has in the interface.</summary>
-    public static float perScale = 1;
-
     public static Camera mainCamera, cameraUI, cameraMiniMap;
 
     /// <summary>What the small camera sees; it is there while the map screen is.</summary>
     public static CameraView objMiniMap;
 
-    /// <summary>The canvas and what lies on it, from bottom to top.</summary>
-    public static UIObject objCanvas, objGame, objUIGame, objPopup, objMenu, objWait, objSleep, objTaskUI, objLine, objLoading;
-
-    public static bool bRun = true, isLoading, isShowUI = true, isTestShowUI, lowGraphic, isDisconnected;
-
     /// <summary>Raised by the connection's threads; the next step goes back to the login screen.</summary>
     public static volatile bool isConnectFail, isDisconnect;
-
-    /// <summary>Counts the steps, 0 to 10000 over and over.</summary>
-    public static int gameTick;
 
     /// <summary>Armed by others with a number of steps; counts down to 0.</summary>
     public static int taskTick;

@@ -4,8 +4,6 @@ namespace Kessar;
 
 public partial class GameCanvas
 {
-    public const int UP = 2, LEFT = 4, FIRE = 5, RIGHT = 6, DOWN = 8, HP_POTION = 10, MP_POTION = 11, SOFT_LEFT = 12, SOFT_RIGHT = 13;
-
     /// <summary>Slots that clearing takes; those of the item keys keep their presses.</summary>
     const int SLOTS = 14;
 

@@ -3,17 +3,12 @@ using System.Numerics;
 
 namespace Kessar;
 
-// Texts for amounts and durations (in seconds), and the clock behind every timer.
+// Texts for amounts and durations (in seconds).
 public partial class GameCanvas
 {
     const string GROUPED = "#,0";
 
     static readonly NumberFormatInfo dotted = new() { NumberGroupSeparator = "." };
-
-    /// <summary>Milliseconds.</summary>
-    public static long getTime() => Engine.Clock.Milliseconds;
-
-    public static long getTimeSecond() => getTime() / 1000;
 
     /// <summary>1234567 as 1.234.567.</summary>
     public static string getMoneys(long m) => m < -999 ? "" : m.ToString(GROUPED, dotted);

@@ -3,9 +3,9 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>A window above the screen. It builds its display objects when it opens and destroys them when it closes.</summary>
-public partial class PopupQor
+public partial class PopupQor : IActionPopup
 {
-    public const int wBut = 60, hBut = 22;
+    public const int wBut = TextButton.WIDTH, hBut = TextButton.HEIGHT;
 
     public UIObject objBg;
 

@@ -17,8 +17,15 @@ public class SettingPopupQor : PopupQor
 
     public static SettingPopupQor gI() => me ??= new();
 
-    /// <summary>The control type in force, and the one chosen in the window, which counts from its closing on.</summary>
-    public static sbyte typeControl, iControl;
+    /// <summary>The control type in force.</summary>
+    public static sbyte typeControl
+    {
+        get => GameCanvas.typeControl;
+        set => GameCanvas.typeControl = value;
+    }
+
+    /// <summary>The control type chosen in the window, which counts from its closing on.</summary>
+    public static sbyte iControl;
     public static bool isHelpHoldAuto = true;
 
     public int w = 255, h = 180;

@@ -19,7 +19,7 @@ public partial class ClanPopupQor
     public static bool isViewClanInvite;
 
     /// <summary>Behind the hero's name, the record that keeps this.</summary>
-    public const string RECORD = "viewclanin";
+    public const string RECORD = RmsQor.CLAN_REQUESTS;
 
     static bool isOnWarMap => LoadMapgame.mapID is 98 or 104;
 

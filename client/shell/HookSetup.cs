@@ -1,0 +1,21 @@
+using System.Runtime.CompilerServices;
+
+namespace Kessar;
+
+static class HookSetup
+{
+    /// <summary>Runs when the game's assembly is loaded, so also in every test.</summary>
+    [ModuleInitializer]
+    internal static void connect()
+    {
+        GameHooks.restoreLogin = SDKPopup.restoreRecord;
+        GameHooks.clearKey = GameCanvas.clearKey;
+        GameHooks.runButton = GameCanvas.runButton;
+        GameHooks.useHands = Hands.use;
+        GameHooks.leaveByKey = static () =>
+        {
+            if (GameCanvas.currentDlg != null) Hands.use();
+        };
+        GameHooks.playOn = MapScr.playOn;
+    }
+}

@@ -1,0 +1,102 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+
+namespace Kessar;
+
+/// <summary>
+/// Takes both logs of one run; that of the run before stays beside it. Errors also go to the console.
+/// It is what an operator gets when something went wrong, so it tells the version, the system, and the time of each line.
+/// </summary>
+public static class LogFile
+{
+    public const string NAME = "kessar.log";
+
+    /// <summary>Null until there is one.</summary>
+    public static string path { get; private set; }
+
+    // Bytes after which the log of a run ends.
+    const int LONGEST = 16 << 20;
+
+    /// <summary>Where no file can be written, the game goes on without one.</summary>
+    public static void open(string folder, string version)
+    {
+        try
+        {
+            string name = Path.Combine(Directory.CreateDirectory(folder).FullName, NAME);
+            if (File.Exists(name)) File.Move(name, Path.ChangeExtension(name, ".old.log"), overwrite: true);
+            StreamWriter file = new(new FileStream(name, FileMode.Create, FileAccess.Write, FileShare.Read | FileShare.Delete));
+            (Out.debugLog, Out.errorLog) = (new Folding(new Lines(file, null)), new Folding(new Lines(file, Console.Error)));
+            path = name;
+            Out.debugLog.WriteLine($"Kessar {version}, {RuntimeInformation.OSDescription}, {RuntimeInformation.RuntimeIdentifier}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Out.printError("no log is kept: " + e.Message);
+        }
+    }
+
+    // What comes again and again is written in full once, then only counted: at 10 times, at 100, and so on. After a rest it is news again.
+    sealed class Folding(TextWriter log) : TextWriter
+    {
+        // Lines, and the characters of one.
+        const int MOST_REMEMBERED = 1000, LONGEST_REMEMBERED = 20_000;
+
+        // Milliseconds.
+        const int REST = 60_000;
+
+        readonly Dictionary<string, (long count, long last)> times = [];
+
+        public override System.Text.Encoding Encoding => log.Encoding;
+
+        public override void WriteLine(string line)
+        {
+            long count = countIn(line);
+            if (count == 1) log.WriteLine(line);
+            else if (double.IsInteger(Math.Log10(count))) log.WriteLine($"{count} times by now: {line.Split('\r', '\n')[0]}");
+        }
+
+        long countIn(string line)
+        {
+            if (line.Length > LONGEST_REMEMBERED) return 1;
+            long now = Engine.Clock.Milliseconds;
+            lock (times)
+            {
+                if (times.Count > MOST_REMEMBERED) times.Clear();
+                (long count, long last) = times.GetValueOrDefault(line);
+                if (now - last > REST) count = 0;
+                times[line] = (count + 1, now);
+                return count + 1;
+            }
+        }
+    }
+
+    sealed class Lines(StreamWriter file, TextWriter echo) : TextWriter
+    {
+        public override System.Text.Encoding Encoding => file.Encoding;
+
+        bool isFull => file.BaseStream.Position >= LONGEST;
+
+        public override void WriteLine(string line)
+        {
+            lock (file)
+            {
+                echo?.WriteLine(line);
+                if (isFull) return;
+                try
+                {
+                    write(line);
+                    if (isFull) write("This log is full.");
+                }
+                catch (IOException) { } // a full disk is no reason to stop playing
+            }
+        }
+
+        // An error has several lines.
+        void write(string text)
+        {
+            string time = DateTimeOffset.FromUnixTimeMilliseconds(Engine.Clock.Milliseconds).ToString("u", CultureInfo.InvariantCulture) + " ";
+            file.WriteLine(time + text.ReplaceLineEndings(Environment.NewLine + time));
+            file.Flush();
+        }
+    }
+}

@@ -1,0 +1,111 @@
+using System.Net.Sockets;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// <summary>Small text files over HTTP, and links for the browser.</summary>
+public class Net : Behaviour
+{
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(15);
+
+    // Bytes of the longest text; of a longer one no more is taken.
+    const int LONGEST_TEXT = 1 << 20;
+
+    // No proxy can reach this machine's loopback.
+    static readonly Lazy<HttpClient> http = client(useProxy: true), loopback = client(useProxy: false);
+
+    public static Net me;
+
+    /// <summary>A single request that update serves; one that failed gives an empty text.</summary>
+    public static Task<string> www;
+    public static IKActionTfield h;
+
+    /// <summary>The host of the server lists. Only workers ask: they may have to wait until the practice server is up.</summary>
+    public static Func<string> servers = static () => "http://127.0.0.1";
+
+    /// <summary>The host of the page where players sign in by browser; empty where there is none. It is given the sign-in token.</summary>
+    public static string accountSite = "";
+
+    /// <summary>Opens a link in the system's browser; tests put a recorder here.</summary>
+    public static Action<Uri> browser = UIApplicationBridge.openInBrowser;
+
+    /// <summary>Fetches a text; tests keep it from asking what happens to run on their machine.</summary>
+    public static Func<Uri, Task<string>> download = static link => (link.IsLoopback ? loopback : http).Value.GetStringAsync(link);
+
+    protected override void Start() => me = this;
+
+    /// <summary>Fetches a link and hands its text to h on the main thread; failed is told when there is none.</summary>
+    public static void connectHTTP(string link, IKActionTfield h, Action failed = null)
+    {
+        Out.printLine3("connectHTTP: " + link);
+        me.send(link, h, failed);
+    }
+
+    /// <summary>Fetches a path on the host of the server lists.</summary>
+    public static void connectServers(string path, IKActionTfield h, Action failed = null)
+    {
+        (Net asker, Func<string> host) = (me, servers);
+        _ = asker.GetRequest(Task.Run(locate), h, failed);
+
+        string locate()
+        {
+            string link = host() + path;
+            asker.tell(() => Out.printLine3("connectHTTP: " + link));
+            return link;
+        }
+    }
+
+    public void send(string web, IKActionTfield h, Action failed = null) => _ = GetRequest(Task.FromResult(web), h, failed);
+
+    // Each request has a connection of its own: the portal of a hotel goes on answering on those from before the player was let through.
+    static Lazy<HttpClient> client(bool useProxy) => new(() => new(new SocketsHttpHandler
+    {
+        UseProxy = useProxy,
+        PooledConnectionLifetime = TimeSpan.Zero,
+        ConnectCallback = connect,
+    })
+    {
+        Timeout = patience,
+        MaxResponseContentBufferSize = LONGEST_TEXT,
+    });
+
+    // To the host itself or to its proxy.
+    static ValueTask<Stream> connect(SocketsHttpConnectionContext context, CancellationToken end) => new(Task.Factory.StartNew<Stream>(
+        () => new NetworkStream(Dialer.connect(context.DnsEndPoint.Host, context.DnsEndPoint.Port, end), ownsSocket: true),
+        TaskCreationOptions.LongRunning));
+
+    async Task GetRequest(Task<string> link, IKActionTfield h, Action failed)
+    {
+        try
+        {
+            Uri uri = new(await link.ConfigureAwait(false));
+            string text = await download(uri).ConfigureAwait(false);
+            tell(() => h?.perform(text));
+        }
+        catch (Exception e)
+        {
+            tell(() =>
+            {
+                // Without encryption the outer message only says that there is an inner one.
+                bool isUnencrypted = e is HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError };
+                Out.printError("Error: " + (isUnencrypted ? e.GetBaseException() : e).Message);
+                failed?.Invoke();
+            });
+        }
+    }
+
+    // Whoever asked before the game was started anew hears nothing any more.
+    void tell(Action answer) => MainThread.post(() =>
+    {
+        if (me == this) answer();
+    });
+
+    /// <summary>Main thread, once a frame: what other threads have left for it, answers above all, and then the single request.</summary>
+    public static void update()
+    {
+        MainThread.update();
+        if (www is not { IsCompleted: true } request) return;
+        www = null;
+        h?.perform(request.IsCompletedSuccessfully ? request.Result : "");
+    }
+}

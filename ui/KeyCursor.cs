@@ -1,0 +1,170 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// <summary>
+/// Works a window by keys: the directions move a hand from button to button, fire presses the one it points at,
+/// the right soft key presses <c>back</c>. Every <c>Modal</c> has one.
+/// </summary>
+public class KeyCursor(Surface window) : Behaviour
+{
+    // Degrees that turn the hand, which points up to the left.
+    const int POINTING_DOWN = 135;
+
+    /// <summary>The button that the hand points at, or will when it comes.</summary>
+    public UIObject at;
+
+    /// <summary>The button that leaves the window.</summary>
+    public UIObject back;
+
+    /// <summary>
+    /// There is nothing to choose: fire presses at once. Else a first key only shows the hand,
+    /// so that who was just fighting answers nothing by mistake.
+    /// </summary>
+    public bool isSure;
+
+    /// <summary>What up and down move, as far as it goes, in place of the hand.</summary>
+    public ScrollView text;
+
+    /// <summary>The hand waits above the buttons, and only down leads it to them: no fight needs that key.</summary>
+    public bool isAside;
+
+    UIImage hand;
+
+    /// <summary>The hand keeps to the buttons inside the window.</summary>
+    public void start(UIObject first, UIObject back)
+    {
+        (at, this.back, isSure) = (first, back, first != null && first == back);
+        hand?.Destroy();
+    }
+
+    /// <summary>Takes a key slot of the canvas; false for one that means nothing here.</summary>
+    public bool take(int slot)
+    {
+        if (isTypingBeneath) return false;
+        if (window.isUnread) return true;
+        if (slot == CanvasState.SOFT_RIGHT)
+        {
+            // A "No" leads back to what he was at, and the way out of a window to nothing.
+            if (!window.comesByItself) GameHooks.leaveByKey();
+            return press(back);
+        }
+        bool isForHand = slot is CanvasState.FIRE or CanvasState.UP or CanvasState.DOWN or CanvasState.LEFT or CanvasState.RIGHT;
+        bool isWork = isForHand && !window.comesByItself;
+        if (isForHand && (!isAside || slot == CanvasState.DOWN)) window.isIgnored = false;
+        if (mayScroll(slot))
+        {
+            text.OnWheel(slot == CanvasState.UP ? 1 : -1);
+            return true;
+        }
+        if (at == null || InputField.Current != null) return false;
+        if (isWork) GameHooks.useHands();
+        if (isAside && isForHand)
+        {
+            isAside = slot != CanvasState.DOWN;
+            if (!isAside) Surface.isPlaying = false;
+            return point();
+        }
+        return slot switch
+        {
+            CanvasState.FIRE => isSure || hand != null ? press(at) : point(),
+            CanvasState.UP => move(0, -1),
+            CanvasState.DOWN => move(0, 1),
+            CanvasState.LEFT => move(-1, 0),
+            CanvasState.RIGHT => move(1, 0),
+            _ => false,
+        };
+    }
+
+    // Once the hand has come to a button among the words, it goes on to the next.
+    bool mayScroll(int slot)
+    {
+        if (text == null || isAside || (hand != null && isInside(at, text.Object))) return false;
+        return slot switch { CanvasState.UP => text.Offset.Y > 1, CanvasState.DOWN => text.Rest.Y > 1, _ => false };
+    }
+
+    static bool isInside(DisplayObject o, DisplayObject view)
+    {
+        while (o != null && o != view) o = o.Parent;
+        return o != null;
+    }
+
+    // A field beneath the window is still being typed in: the keys stay with it.
+    static bool isTypingBeneath => InputField.Current != null && Modal.isCovered(InputField.Current.Object);
+
+    bool press(UIObject button)
+    {
+        if (button == null || !button.ActiveInTree) return false;
+        // To close a notice that came meanwhile is no choice.
+        if (button != back || !window.isUnasked) Surface.isPlaying = false;
+        // The field that the window gives the keys back to must not hear this one.
+        Input.DropTyped();
+        button.Get<ImageClickButton>().press();
+        return true;
+    }
+
+    // To the nearest button on that side.
+    bool move(int dx, int dy)
+    {
+        if (hand == null) return isSure || point();
+        Vector2 from = centre(at);
+        float least = float.MaxValue;
+        look(Object);
+        return point();
+
+        void look(DisplayObject parent)
+        {
+            foreach (DisplayObject child in parent.Children)
+            {
+                if (!child.Active) continue;
+                if (child is UIObject button && child.Get<ImageClickButton>() != null)
+                {
+                    Vector2 way = centre(button) - from;
+                    float ahead = way.X * dx + way.Y * dy, distance = ahead + 2 * Math.Abs(way.X * dy + way.Y * dx);
+                    if (ahead > 1 && distance < least) (least, at) = (distance, button);
+                }
+                look(child);
+            }
+        }
+    }
+
+    bool point()
+    {
+        if (hand == null) hand = mUILib.CreateImage(Object, 0, 0, LoadData.getSprHandTask());
+        for (DisplayObject o = at.Parent; o != Object; o = o.Parent) o.Get<ScrollView>()?.Reveal(at);
+        return true;
+    }
+
+    /// <summary>The hand touches the button's right end wherever that goes, or its left one at the screen's edge.</summary>
+    protected override void LateFrame()
+    {
+        if (hand == null || at == null) return;
+        hand.Rotation = isAside ? POINTING_DOWN : 0;
+        if (isAside)
+        {
+            // The finger reaches in between yes and no, or stands above the first entry of a menu.
+            bool isBetween = back.Parent == at.Parent;
+            Vector2 place = isBetween ? (centre(at) + centre(back)) / 2 : centre(at);
+            float tip = isBetween ? at.Height / 6 : at.Height / 2;
+            Vector2 above = place - new Vector2(0, tip + hand.Height / 2);
+            (hand.ScaleX, hand.Position) = (1, fromMiddle(above));
+            return;
+        }
+        Vector2 reach = at.Size * new Vector2(0.36f, 0.05f) + hand.Size * 0.4f;
+        hand.ScaleX = centre(at).X + reach.X + hand.Width / 2 > Engine.Screen.Width ? -1 : 1;
+        hand.Position = fromMiddle(centre(at) + reach * new Vector2(hand.ScaleX, 1));
+    }
+
+    Vector2 fromMiddle(Vector2 place)
+    {
+        Vector2 way = place - centre((UIObject)Object);
+        return new(way.X, -way.Y);
+    }
+
+    static Vector2 centre(UIObject o)
+    {
+        Engine.Clip r = o.ScreenRect;
+        return new(r.X + r.Width / 2f, r.Y + r.Height / 2f);
+    }
+}

@@ -1,0 +1,182 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// <summary>
+/// Makes a window of a display object. What is drawn topmost gets the clicks, the keys and the typed text;
+/// a window that is hidden or destroyed has given them back, so closing takes no call here.
+/// </summary>
+public class Modal : Behaviour
+{
+    /// <summary>How dark a cover is: not at all, behind a message, behind a window, behind a picker.</summary>
+    public const float CLEAR = 0, LIGHT = 0.4f, DIM = 0.5f, DARK = 0.7f;
+
+    static readonly List<Modal> all = [];
+
+    /// <summary>The window is built below this object: the cover, or the frame of a window that has none.</summary>
+    public UIObject root => (UIObject)Object;
+
+    /// <summary>Nothing beneath can be touched or hears a key.</summary>
+    public bool covers { get; private set; }
+
+    /// <summary>The one field beneath the cover that keeps the keys.</summary>
+    public DisplayObject sparedField { get; set; }
+
+    /// <summary>The hero is led on beneath it, whoever has brought it up.</summary>
+    public bool keepsNobody { get; set; }
+
+    public KeyCursor keys { get; private set; }
+
+    ImageClickButton catcher;
+    Surface surface;
+
+    static Modal()
+    {
+        InputField.IsCovered = static field => isWithoutKeys(field);
+        InputField.IsAside = Surface.isBanner;
+    }
+
+    /// <summary>A window on a cover of the whole screen. The parent is a layer of the canvas, or a window for an overlay inside it.</summary>
+    public static Modal cover(DisplayObject parent, string name, float darkness = DIM) => cover(parent, name, Color.Black.WithAlpha(darkness));
+
+    public static Modal cover(DisplayObject parent, string name, Color color)
+    {
+        UIImage cover = mUILib.createImageColor(parent, 0, 0, 0, 0, color);
+        cover.Name = name;
+        return attach(cover, covers: true);
+    }
+
+    /// <summary>A window beside which the game can still be touched.</summary>
+    public static Modal uncovered(UIObject frame) => attach(frame, covers: false);
+
+    static Modal attach(UIObject root, bool covers)
+    {
+        root.Touchable = true;
+        Surface surface = root.Add<Surface>();
+        Modal modal = root.Add(new Modal { covers = covers, surface = surface, catcher = root.Add<ImageClickButton>(), keys = root.Add(new KeyCursor(surface)) });
+        modal.show();
+        return modal;
+    }
+
+    /// <summary>What a tap does that no button of the window takes. Escape does the same, until <c>setKeys</c> names another way back.</summary>
+    public Modal onTap(IActionQor action)
+    {
+        catcher.action = action;
+        keys.back = root;
+        return this;
+    }
+
+    public Modal onTap(Action action) => onTap(new Call(action));
+
+    public Modal onTap(IActionPopup popup, int idAction)
+    {
+        (catcher.actionPopup, catcher.idAction) = (popup, (short)idAction);
+        keys.back = root;
+        return this;
+    }
+
+    /// <summary>The button that the arrows start from (none: the window has nothing to choose), and the one that Escape presses.</summary>
+    public void setKeys(UIObject first, UIObject back) => keys.start(first, back);
+
+    /// <summary>The hero is led on after a moment, unless the player turns to the window that was just shown, or has waited for it.</summary>
+    public void letPass() => surface.isIgnored = MessageState.occasion is { isTold: true, isAwaited: false };
+
+    /// <summary>Nothing that the player was at has brought up the window that was just shown, whatever that was: no key or click closes it before it was seen.</summary>
+    public void setNews() => surface.appear(isUnasked: true);
+
+    /// <summary>The player himself has brought up the question that was just shown, and may answer by rote: no answer counts before he could read it.</summary>
+    public void setWarning() => surface.appear(isToBeRead: true);
+
+    /// <summary>The player did not bring up the window that was just shown: nothing that he may be doing answers it.</summary>
+    public void setUnasked()
+    {
+        surface.appear(isUnasked: true);
+        keys.isAside = true;
+    }
+
+    /// <summary>Brings the window above the others of its parent. A new window is shown already.</summary>
+    public void show()
+    {
+        surface.appear();
+        keys.isAside = false;
+        root.Active = true;
+        root.SetIndex(int.MaxValue);
+        if (covers) fillScreen();
+    }
+
+    public bool hasJustOpened => surface.hasJustOpened;
+
+    public bool comesByItself => surface.comesByItself;
+
+    /// <summary>What lay above it has gone.</summary>
+    public void comeToLight() => surface.comeToLight();
+
+    public void hide() => root.Active = false;
+
+    // Wherever its parent stands, and however that is scaled.
+    void fillScreen()
+    {
+        Matrix3x2 toCanvas = root.WorldMatrix;
+        root.WorldPosition = Vector2.Zero;
+        root.Size = new(Engine.Screen.Width / Math.Abs(toCanvas.M11), Engine.Screen.Height / Math.Abs(toCanvas.M22));
+    }
+
+    /// <summary>The window that is drawn above all others; none while the screen is bare.</summary>
+    public static Modal top => topmost(coversOnly: false);
+
+    // "Please wait" alone lies in this layer.
+    static Modal wait => all.Find(static modal => modal.root.Parent == CanvasState.objWait);
+
+    /// <summary>The window that is drawn above all others but "Please wait".</summary>
+    public static Modal beneathWait => topmost(coversOnly: false, except: wait);
+
+    /// <summary>The player is at some window. What leads his hero leaves it to him.</summary>
+    public static bool isLookedAt
+    {
+        get
+        {
+            foreach (Modal modal in all)
+                if (!modal.keepsNobody && modal.root.ActiveInTree && modal.surface.isLookedAt) return true;
+            return false;
+        }
+    }
+
+    /// <summary>Some window's cover lies over the object.</summary>
+    public static bool isCovered(DisplayObject o, Modal except = null)
+    {
+        Modal cover = topmost(coversOnly: true, except);
+        return cover != null && cover.root.IsDrawnAfter(o);
+    }
+
+    /// <summary>A field has the keys, or gets them back after the wait for an answer.</summary>
+    public static bool isTyping => InputField.Current != null || InputField.HasBegun(static begun => !isWithoutKeys(begun, wait));
+
+    /// <summary>Some letters stand in the field that has the keys.</summary>
+    public static bool hasBegunLine => InputField.Current != null && InputField.Current.Display.Text != "";
+
+    static bool isWithoutKeys(DisplayObject field, Modal except = null)
+    {
+        foreach (Modal modal in all)
+        {
+            if (modal == except || !modal.covers || modal.sparedField == field) continue;
+            if (modal.root.ActiveInTree && modal.root.IsDrawnAfter(field)) return true;
+        }
+        return false;
+    }
+
+    static Modal topmost(bool coversOnly, Modal except = null)
+    {
+        Modal found = null;
+        foreach (Modal modal in all)
+        {
+            if (modal == except || !modal.root.ActiveInTree || (coversOnly && !modal.covers)) continue;
+            if (found == null || modal.root.IsDrawnAfter(found.root)) found = modal;
+        }
+        return found;
+    }
+
+    protected override void OnAttached() => all.Add(this);
+
+    protected override void OnDestroyed() => all.Remove(this);
+}

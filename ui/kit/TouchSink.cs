@@ -1,0 +1,12 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// <summary>Takes each touch beside the buttons of a panel: none is meant for what lies beneath it.</summary>
+public class TouchSink : Behaviour, IPressHandler
+{
+    protected override void OnAttached() => ((UIObject)Object).Touchable = true;
+
+    public void OnPointerDown(PointerEvent eventData) => GameHooks.clearKey();
+    public void OnPointerUp(PointerEvent eventData) => GameHooks.clearKey();
+}

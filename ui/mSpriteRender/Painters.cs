@@ -1,0 +1,34 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+// Make a sprite the first time and change it from then on. Without a picture the one passed in comes back as it is.
+public partial class mSpriteRender
+{
+    public static mSpriteRender paint(DisplayObject objFarent, mSpriteRender sprRender, Sprite spr, int order, string name)
+    {
+        if (spr == null) return sprRender;
+        if (sprRender == null) sprRender = new mSpriteRender(objFarent, name, spr, order, true);
+        sprRender.setSprite(spr);
+        return sprRender;
+    }
+
+    public static mSpriteRender paint(DisplayObject objFarent, mSpriteRender sprRender, Sprite spr, int order, string name, int layer)
+    {
+        bool isNew = sprRender == null;
+        sprRender = paint(objFarent, sprRender, spr, order, name);
+        if (isNew && sprRender != null) sprRender.obj.Layer = layer;
+        return sprRender;
+    }
+
+    public static mSpriteRender paintSetPosition(DisplayObject objFarent, mSpriteRender sprRender, float x, float y, Sprite spr,
+        int order, string name, int othor, int transf)
+    {
+        if (spr == null) return sprRender;
+        sprRender = paint(objFarent, sprRender, spr, order, name);
+        sprRender.setAble(true);
+        sprRender.setRotation(transf);
+        sprRender.placeBy(othor, x, y);
+        return sprRender;
+    }
+}
