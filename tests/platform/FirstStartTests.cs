@@ -28,7 +28,7 @@ public sealed class FirstStartTests : IDisposable
 
     public FirstStartTests()
     {
-        foreach (string part in (string[])["client", "engine", "server", "resources", "scripts", "tools"]) Directory.CreateDirectory(Path.Combine(folder, part));
+        foreach (string part in (string[])["client", "ui", "platform", "engine", "server", "resources", "scripts", "tools"]) Directory.CreateDirectory(Path.Combine(folder, part));
         foreach (string file in (string[])["play", "scripts/build", "scripts/system.sh", "resources/fonts.txt", "Directory.Build.props"])
             File.Copy(Path.Combine(root, file), Path.Combine(folder, file));
         foreach (string project in (string[])["client/game.csproj", "server/server.csproj"]) File.WriteAllText(Path.Combine(folder, project), "");
