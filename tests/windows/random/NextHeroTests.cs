@@ -8,7 +8,8 @@ public sealed class NextHeroTests
     // What is meant to stay, and what is set anew before it counts: a class and its fields, or a class alone for all of them.
     const string STAYS = """
         # Time, pointer and keys
-        GameCanvas accum frames gameTick tick timeleft px py pxLast pyLast kPress kReleas
+        CanvasState gameTick
+        GameCanvas accum frames tick timeleft px py pxLast pyLast kPress kReleas
         Surface
         Hands
 
