@@ -47,7 +47,10 @@ public partial class Char
 
     public bool isFighting(mObj foe) => foe == struck && isInFight;
 
-    public bool isAttackedBy(Char other) => other.struck == this && GameCanvas.getTime() - other.timeStruck < LONGEST_GRUDGE;
+    public bool isAttackedBy(Char other) => other.hasStruck(this, LONGEST_GRUDGE);
+
+    /// <summary>The last strike was at this target, at most so many milliseconds ago.</summary>
+    public bool hasStruck(mObj target, int milliseconds) => struck == target && GameCanvas.getTime() - timeStruck < milliseconds;
 
     /// <summary>The opponent of a duel that has ended, as long as the keys are still being pressed for it.</summary>
     public Char spared { get; private set; }

@@ -32,8 +32,11 @@ public partial class MapScr
 
     long timeBell;
 
-    /// <summary>When his duel is over, whether or not the server tells so.</summary>
-    long? timeDuelOver;
+    /// <summary>Milliseconds after which a duel is over if its countdown has ended and neither player strikes. Some servers never end one.</summary>
+    const int DUEL_PAUSE = 10000;
+
+    /// <summary>When the countdown of the duel ends.</summary>
+    long? timeCountdownOver;
 
     public bool isBellRinging => GameCanvas.getTime() - timeBell < BELL;
 
@@ -47,7 +50,7 @@ public partial class MapScr
         me.opponent = opponent;
         (me.testCharId, opponent.testCharId) = (opponent.charID, me.charID);
         timeTiThi = seconds;
-        timeDuelOver = seconds > 0 ? GameCanvas.getTime() + seconds * SECOND : null;
+        timeCountdownOver = seconds > 0 ? GameCanvas.getTime() + seconds * SECOND : null;
         if (hasBegun) return;
         timeBell = GameCanvas.getTime();
         (cPreFocusID, cLastFocusID) = (cLastFocusID, opponent.charID);
@@ -55,16 +58,23 @@ public partial class MapScr
         clearForDuel();
     }
 
-    /// <summary>Its time is up, or he is not there any more. The server may tell the end later, or never.</summary>
+    /// <summary>Ends the duel without a word from the server, which may tell the end later, or never.</summary>
     public void leaveDuel() => endDuel(Char.itMe().opponent);
+
+    void leaveAbandonedDuel()
+    {
+        Char me = Char.itMe(), opponent = getCharInMap(me.testCharId);
+        bool isFought = opponent != null && (me.hasStruck(opponent, DUEL_PAUSE) || opponent.hasStruck(me, DUEL_PAUSE));
+        if (!isFought && GameCanvas.getTime() >= timeCountdownOver + DUEL_PAUSE) leaveDuel();
+    }
 
     public void endDuel(Char opponent)
     {
         Char me = Char.itMe();
         // Nobody is left to fight if the other one has gone, but the clock still runs.
-        bool isOver = me.testCharId == Char.NO_CHAR && timeDuelOver == null;
+        bool isOver = me.testCharId == Char.NO_CHAR && timeCountdownOver == null;
         if (isOver) return;
-        (timeTiThi, timeDuelOver) = (0, null);
+        (timeTiThi, timeCountdownOver) = (0, null);
         me.testCharId = Char.NO_CHAR;
         opponent?.testCharId = Char.NO_CHAR;
         me.endDuelWith(opponent);

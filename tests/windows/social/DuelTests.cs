@@ -8,7 +8,10 @@ public sealed class DuelTests : PeopleListTest
     const string Begins = "42 00000001 0000000A 003C", BeginsByLan = "42 0000000A 00000001 003C", LanLoses = "43 0000000A 00000001 00000005";
     const string LanTrades = "2B 0000000A", BoTrades = "2B 0000000B", BoChallenges = "41 0000000B", LanLeaves = "02 0000000A";
     const string Matches = "64 01 07 'An' 'Cy'";
-    const int Seconds = 60, TicksASecond = 50;
+    const string LanStrikes = "3D 0000000A 00 0001 00000001";
+
+    // Pause: seconds without a strike after which the duel is over.
+    const int Seconds = 60, Pause = 10, TicksASecond = 50;
 
     static readonly Dictionary<string, Action<DuelTests>> views = new()
     {
@@ -181,17 +184,27 @@ public sealed class DuelTests : PeopleListTest
         Assert.Equal((0, Char.NO_CHAR), (MapScr.timeTiThi, Me.testCharId));
     }
 
-    // The end may still come after that.
-    [Fact]
-    public void A_duel_is_over_with_its_time_though_no_end_is_told()
+    // The server may know a longer time than the countdown. Some servers never tell the end.
+    [Theory]
+    [InlineData(LanStrikes)]
+    [InlineData(null)]
+    public void A_duel_outlasts_its_countdown_while_either_strikes(string strike)
     {
         receive(Begins);
         receive(BoChallenges);
         frames((Seconds - 1) * TicksASecond);
-        Assert.Equal((10, null), (Me.testCharId, GameCanvas.currentDlg));
+        for (int round = 0; round < 3; round++)
+        {
+            if (strike == null) Me.noteStroke(Other);
+            else receive(strike);
+            frames((Pause - 1) * TicksASecond);
+            Assert.Equal((10, true, null), (Me.testCharId, Me.isHostileTo(Other), GameCanvas.currentDlg));
+        }
+
         frames(3 * TicksASecond);
         Assert.Equal((Char.NO_CHAR, Char.NO_CHAR, null), (Me.testCharId, Other.testCharId, Me.charFocus));
         Assert.Equal("Bo", GameCanvas.requestAsked?.name);
+        // The end may still come after that.
         receive("43 0000000A 00000001 00000000");
         Assert.Equal(mText.TEST_END + "Lan.", Notice);
     }
@@ -202,7 +215,7 @@ public sealed class DuelTests : PeopleListTest
         const int Bo = 11;
         MapScr.gI().cLastFocusID = Bo;
         receive(Begins);
-        frames((Seconds + 2) * TicksASecond);
+        frames((Seconds + Pause + 2) * TicksASecond);
         receive("43 0000000A 00000001 00000000");
         Assert.Equal(Bo, MapScr.gI().cLastFocusID);
     }
