@@ -11,6 +11,10 @@ public class EffectGame
 
     public int timeLenght;
     public long timeStart;
+
+    // An effect without a length lasts until the server ends it.
+    bool hasLength;
+
     public EffectTemplate template;
 
     /// <summary>The most that it has been worth.</summary>
@@ -37,11 +41,14 @@ public class EffectGame
     public EffectGame(int templateId, long timeStart, int timeLenght, int param)
     {
         template = ManagerDataGame.listEffectTemplate[(sbyte)templateId];
-        (this.timeStart, this.timeLenght, this.param) = (timeStart, timeLenght / 1000, param);
+        (this.timeStart, this.param) = (timeStart, param);
+        setLength(timeLenght);
     }
 
+    public void setLength(int milliseconds) => (timeLenght, hasLength) = (milliseconds / 1000, milliseconds > 0);
+
     /// <summary>The server should have ended it some seconds ago: its word has been lost.</summary>
-    public bool isOverdue => GameCanvas.getTimeSecond() - timeStart - timeLenght > LONGEST_DELAY;
+    public bool isOverdue => hasLength && GameCanvas.getTimeSecond() - timeStart - timeLenght > LONGEST_DELAY;
 
     public long secondsLeft() => Math.Max(0, timeLenght + timeStart - GameCanvas.getTimeSecond());
 

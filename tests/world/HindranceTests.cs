@@ -191,6 +191,21 @@ public sealed class HindranceTests : FightingGame
         assertFree();
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(14)]
+    public void A_hold_without_a_length_lasts_until_the_server_ends_it(int effect)
+    {
+        enterMeadow();
+        Player own = server.Game.Players.Single();
+        line.Push(() => own.Send(StateCommand.EffectAdded, w => w.Byte(effect).Int(0).Int(0).Int(0).Short(own.Self.X).Short(own.Self.Y)));
+        frames(30 * FRAMES_A_SECOND);
+        Assert.True(Me.isLockMove);
+        line.Push(() => own.Send(StateCommand.EffectRemoved, w => w.Byte(effect)));
+        Assert.False(Me.isLockMove);
+    }
+
     [Fact]
     public void Somebody_who_is_hindered_when_he_is_first_seen_is_hindered_until_his_time_is_over()
     {

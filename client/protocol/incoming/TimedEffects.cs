@@ -116,7 +116,7 @@ public partial class GlobalMessage
         if (isMe && template.type == DODGE) c.miss += (short)(param - effect.param);
         effect.template = template;
         effect.timeStart = GameCanvas.getTimeSecond() - elapsed;
-        effect.timeLenght = length / 1000;
+        effect.setLength(length);
         effect.param = param;
         if (isMe && template.id != AURA) effect.close();
     }
