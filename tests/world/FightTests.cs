@@ -640,17 +640,19 @@ public sealed class FightTests : FightingGame
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_blow_takes_mana_but_not_from_the_sealed_who_strike_in_vain(bool isSealed)
+    public void An_attack_is_paid_in_mana_also_by_the_sealed(bool isSealed)
     {
         enterMeadow(SWORD, "/skills 61", "/mana");
         if (isSealed) command("/effect 42 60");
         MonsterGame boss = faceBoss();
         int before = Me.MP;
         pressSlot(1);
-        Assert.Equal(isSealed ? before : before - Me.myskill.manaUse, Me.MP);
+        Assert.Equal(before - Me.myskill.manaUse, Me.MP);
         within(3, () => attacks == 1 && isAtRest(), "the blow");
         exchange();
         Assert.Equal(isSealed, boss.hp == boss.maxHp);
+        // The practice server refuses the attack, and takes nothing for it.
+        Assert.Equal(isSealed ? before : before - Me.myskill.manaUse, Me.MP);
     }
 
     // After the second jump, of which the server has heard in the air.

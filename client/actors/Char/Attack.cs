@@ -41,8 +41,7 @@ public partial class Char
     {
         noteDeed();
         int mpBefore = MP;
-        bool isFree = myskill.isSkillUseAvailableNo() || isStrikingInVain;
-        if (!isFree) MP = Math.Max(MP - myskill.manaUse, 0);
+        if (!myskill.isSkillUseAvailableNo()) MP = Math.Max(MP - myskill.manaUse, 0);
         myskill.lastTimeUseThisSkill = myskill.timeAttackTemp = GameCanvas.getTime();
         deposit = new(myskill, mpBefore, MP);
     }
@@ -66,9 +65,6 @@ public partial class Char
         // Otherwise the server has told them since.
         if (MP == paid.mpThen) MP = paid.mpBefore;
     }
-
-    /// <summary>The server refuses the blows of the sealed, and takes nothing for them.</summary>
-    bool isStrikingInVain => myskill.isAttack() && getEffByID(EffectGame.EFF_SEAL) != null;
 
     /// <summary>Starts the skill without asking whether it may be used.</summary>
     public void setAutoSkillPaint(SkillPaint sp, int sType)

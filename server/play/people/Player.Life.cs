@@ -66,8 +66,10 @@ partial class Player
     {
         if (mana == 0) return;
         Self.Mp -= mana;
-        Send(StateCommand.Mana, w => w.Int(Self.Mp));
+        TellMana();
     }
+
+    public void TellMana() => Send(StateCommand.Mana, w => w.Int(Self.Mp));
 
     /// <summary>Where his class has its home. Until its master has taken him on, he knows only the first town.</summary>
     public GameMap Town => (IsPupil ? Game.World.Maps.GetValueOrDefault(Game.TownOf(Self.Class)) : null) ?? Game.FirstMap;

@@ -45,7 +45,11 @@ static class Fight
     static void Attack(Player player, byte[] monsters, List<int> people)
     {
         if (player.IsDead || player.Lands(player.Skill)) return;
-        if (player.IsHindered) player.Note(Notices.Hindered);
+        if (player.IsHindered)
+        {
+            player.Note(Notices.Hindered);
+            player.TellMana(); // the attack was free
+        }
         else if (Pay(player, player.RankOf(player.Skill)?.Mana ?? 0)) player.Attack(player.Skill, monsters, people);
     }
 
