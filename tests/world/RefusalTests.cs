@@ -21,7 +21,7 @@ public sealed class RefusalTests : SteppedGame
     {
         ["food"] = new(MainCommand.UseItem, 4, () => use(Food, () => AutomaticPopupQor.isDungTA = true), () => Me.listEff.Count > 0),
         ["a pill"] = new(MainCommand.UseItem, 4, () => use(Pill, () => AutomaticPopupQor.isDungDang = true), () => Me.listEff.Count > 0),
-        ["a potion"] = new(MainCommand.UseItem, 4, () => use(Potion, () => (Char.isAHP, Me.HP) = (true, 1)), () => Me.HP > 1),
+        ["a potion"] = new(MainCommand.UseItem, 4, () => use(Potion, () => (Char.isAHP, Me.HP, player.Self.Hp) = (true, 1, 1)), () => Me.HP > 1),
         ["what monsters drop"] = new(MainCommand.PickUp, 30, () => hunt(Field), () => MapScr.listItemMap.Exists(item => item.isMePick)),
         ["a victory"] = new(MainCommand.AttackMonsters, 70, () => hunt(Field), () => Me.exp > exp),
         ["the return to town"] = new(MainCommand.ReturnToTown, 4, () => die(revivals: 0), () => Me.isAlive),

@@ -123,7 +123,7 @@ public partial class Char
         if (!isAMP || !isAlive || !isBelow(MP, maxMP, AutomaticPopupQor.perMp)) return;
         bool isDue = GameCanvas.gameTick % 4 == 0 && GameCanvas.getTime() - timeUseMP > MP_PAUSE;
         if (!isDue || UnderWay.isChangingChar || isToWait(ItemGame.T_MP)) return;
-        MapScr.gI().doUseMP();
+        MapScr.gI().doUseMP(isAuto: true);
         timeUseMP = GameCanvas.getTime();
     }
 

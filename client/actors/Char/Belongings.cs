@@ -210,29 +210,18 @@ public partial class Char
     }
 
     /// <summary>
-    /// Drinks the strongest. None while the bag is being sorted: by the time it is asked for, its slot would hold something else.
-    /// Nor before the last one has worked, which may be all that he needs.
+    /// Uses the strongest potion. None while the bag is being sorted: by the time it is asked for, its slot would hold something else.
+    /// Nor before the last one has worked, which may be all that the hero needs.
     /// </summary>
-    public bool doUsePotion(int type)
+    public bool doUsePotion(int type, bool isAuto = false)
     {
         int slot = UnderWay.isSortingBag ? -1 : findBest(type);
-        if (slot < 0 || isBeingUsed(type) || refusePotion(type)) return false;
-        useAtOnce(slot);
+        if (slot < 0 || isBeingUsed(type)) return false;
+        // A potion that the player uses too early may be refused. Auto-play need not wait after that.
+        if (isAuto) useAtOnce(slot);
+        else Service.gI().ping(Service.gI().useItemAtOnce(slot));
         if (type == ItemGame.T_HP) lastUseHP = GameCanvas.getTime();
         return true;
-    }
-
-    /// <summary>True when a potion of that kind would be used up for nothing. He is told so.</summary>
-    public bool refusePotion(int type)
-    {
-        bool isFull = type switch
-        {
-            ItemGame.T_HP => HP >= maxHP,
-            ItemGame.T_MP => MP >= maxMP,
-            _ => false,
-        };
-        if (isFull) InfoMeObj.addInfo(type == ItemGame.T_HP ? mText.dayHP : mText.dayMP);
-        return isFull;
     }
 
     /// <summary>That very item still lies in its slot.</summary>

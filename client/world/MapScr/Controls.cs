@@ -269,10 +269,10 @@ public partial class MapScr
     public void doUseHP(bool isAuto)
     {
         if (Char.itMe().getEffByID(EFF_REGENERATION) is { } regeneration && regeneration.secondsLeft() > 1) return;
-        Char.itMe().doUsePotion(ItemGame.T_HP);
+        Char.itMe().doUsePotion(ItemGame.T_HP, isAuto);
     }
 
-    public void doUseMP() => Char.itMe().doUsePotion(ItemGame.T_MP);
+    public void doUseMP(bool isAuto = false) => Char.itMe().doUsePotion(ItemGame.T_MP, isAuto);
 
     /// <summary>An open list has the keys for itself.</summary>
     public void updateSelectList()

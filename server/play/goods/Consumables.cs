@@ -12,6 +12,8 @@ static class Consumables
     static readonly Dictionary<int, int> pills = new() { [275] = 24, [276] = 25, [277] = 26, [278] = 29 };
 
     static readonly Text
+        HealthFull = new("HP đang đầy.", "Your HP is full.", "HP เต็มอยู่แล้ว"),
+        ManaFull = new("MP đang đầy.", "Your MP is full.", "MP เต็มอยู่แล้ว"),
         HighestLevel = new("Bạn đã đạt cấp cao nhất.", "You have reached the highest level.", "คุณถึงเลเวลสูงสุดแล้ว"),
         SkillsComplete = new("Ở cấp này, kỹ năng của bạn không nhận thêm điểm nào.", "At your level, your skills take no more points.", "ที่เลเวลนี้ สกิลของคุณเพิ่มแต้มไม่ได้อีก");
 
@@ -37,15 +39,23 @@ static class Consumables
     };
 
     /// <summary>How many pieces would do something; the rest would be used up for nothing.</summary>
-    public static long Useful(Player player, ItemTemplate item) => item.Id switch
+    public static long Useful(Player player, ItemTemplate item) => item switch
     {
-        Marrow => (player.ExperienceLeft + MarrowExperience - 1) / MarrowExperience,
-        BookOfPractice => player.SkillPointsLeft,
+        { Type: ItemTypes.Health } when player.Self.Hp >= player.MaxHp => 0,
+        { Type: ItemTypes.Mana } when player.Self.Mp >= player.MaxMp => 0,
+        { Id: Marrow } => (player.ExperienceLeft + MarrowExperience - 1) / MarrowExperience,
+        { Id: BookOfPractice } => player.SkillPointsLeft,
         _ => long.MaxValue,
     };
 
     /// <summary>Why not even one would do something.</summary>
-    public static Text WhyUseless(ItemTemplate item) => item.Id == Marrow ? HighestLevel : SkillsComplete;
+    public static Text WhyUseless(ItemTemplate item) => item switch
+    {
+        { Type: ItemTypes.Health } => HealthFull,
+        { Type: ItemTypes.Mana } => ManaFull,
+        { Id: Marrow } => HighestLevel,
+        _ => SkillsComplete,
+    };
 
     static void GivePoints(Player player, int potential, int skill)
     {

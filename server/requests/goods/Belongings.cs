@@ -118,7 +118,9 @@ static class Belongings
         }
         if (count == 0)
         {
-            player.Refuse(Consumables.WhyUseless(template));
+            // A dialog would interrupt the fight in which a potion is used.
+            if (template.Type is ItemTypes.Health or ItemTypes.Mana) player.Note(Consumables.WhyUseless(template));
+            else player.Refuse(Consumables.WhyUseless(template));
             return;
         }
         player.UseUp(slot, count);

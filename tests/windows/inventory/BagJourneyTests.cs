@@ -151,26 +151,47 @@ public sealed class BagJourneyTests : SteppedGame
         Assert.Equal((false, -1, false), (Bag.isShowPopupInfo, Bag.grid.selected, Me.hasInBag(chosen)));
     }
 
+    // The practice server refuses it. On another server the potion may heal over time.
     [Theory]
-    [InlineData(POTION, MapScr.BUT_POTION, GameCanvas.HP_POTION, nameof(mText.dayHP))]
-    [InlineData(MP_POTION, MapScr.BUT_MP_POTION, GameCanvas.MP_POTION, nameof(mText.dayMP))]
-    public void Nobody_uses_a_potion_up_who_needs_none(int potion, int button, int key, string reason)
+    [InlineData(POTION, MapScr.BUT_POTION, GameCanvas.HP_POTION, "HP đang đầy.")]
+    [InlineData(MP_POTION, MapScr.BUT_MP_POTION, GameCanvas.MP_POTION, "MP đang đầy.")]
+    public void At_full_health_the_server_decides_whether_to_use_a_potion(int potion, int button, int key, string refusal)
     {
-        // With his new level he was hurt, and has drunk by himself.
-        frames(4 * FRAMES_A_SECOND);
-        string told = (string)typeof(mText).GetField(reason).GetValue(null);
+        restAfterPotions();
         Action[] ways = [() => Press(potion, mText.suDung, 5), () => Map.doButIcon(button), () => GameCanvas.kPress[key] = true];
         foreach (Action drink in ways)
         {
             InfoMeObj.infoWaitToShow.Clear();
             drink();
             exchange();
-            Assert.Equal((5, told), (Owned(potion).quantity, InfoMeObj.infoWaitToShow[^1].s));
+            Assert.Equal((5, refusal), (Owned(potion).quantity, InfoMeObj.infoWaitToShow[^1].s));
             GameCanvas.endPopup();
+            restAfterPotions();
         }
 
-        // One is all that he needs, also if he strikes the key again before it works.
-        (Me.HP, Me.MP) = (Me.maxHP - 1, Me.maxMP - 1);
+        server.Game.Refusals.Otherwise(MainCommand.UseItem, player => player.UseUp(Owned(potion).indexUI));
+        for (int way = 1; way < ways.Length; way++)
+        {
+            ways[way]();
+            exchange();
+            Assert.Equal(5 - way, Owned(potion).quantity);
+            restAfterPotions();
+        }
+    }
+
+    // The new level has hurt the hero, and potions are used automatically. The button rests after each.
+    void restAfterPotions() => frames(4 * FRAMES_A_SECOND);
+
+    [Theory]
+    [InlineData(POTION, GameCanvas.HP_POTION)]
+    [InlineData(MP_POTION, GameCanvas.MP_POTION)]
+    public void A_potion_key_pressed_again_before_the_answer_uses_one(int potion, int key)
+    {
+        GameCanvas.endPopup();
+        restAfterPotions();
+        command($"/item {potion} 5");
+        Character own = server.Game.Players.Single().Self;
+        (own.Hp, own.Mp) = (1, 1);
         line.IsHeld = true;
         for (int i = 0; i < 3; i++)
         {
@@ -194,6 +215,7 @@ public sealed class BagJourneyTests : SteppedGame
         line.IsHeld = true;
         tap((UIObject)Bag.objBg.Find("sort"));
         (Char.isAHP, AutomaticPopupQor.perHp, Me.HP) = (true, 100, 1);
+        server.Game.Players.Single().Self.Hp = 1;
         frames(100);
         line.IsHeld = false;
         exchange();

@@ -71,7 +71,7 @@ public partial class BagPopupQor
 
     void use(ItemGame item, int number)
     {
-        if (!hero.hasInBag(item) || refuseUnfit(item.template) || refuseInAutoPlay(item) || hero.refusePotion(item.template.type)) return;
+        if (!hero.hasInBag(item) || refuseUnfit(item.template) || refuseInAutoPlay(item)) return;
         bool isWorn = item.isTypeBody() || item.isBodyFashion() || item.isTypeMounts();
         if (isWorn && !item.isLock)
         {
