@@ -98,5 +98,5 @@ public class ChuyenHoaPopupQor : RefiningPopup
         }
     }
 
-    void convert() => askToStrip(taken[CONVERT_SOURCE], mText.CONFIRMCONVERT, MapScr.gI().Convert);
+    void convert() => askToStrip(taken[CONVERT_SOURCE], mText.coTheVeCapKhong, mText.CONFIRMCONVERT, MapScr.gI().Convert);
 }

@@ -27,7 +27,8 @@ public static class GemSums
     /// <summary>The points of one stone from each stack.</summary>
     public static long worthOf(IEnumerable<ItemGame> stones) => stones.Sum(stone => (long)(at(crystals, stone.template.id) ?? 0));
 
-    public static long? removalPrice(IReadOnlyList<ItemGame> gems) => gems.Count == 0 ? null : total(price_gem_thao, gems);
+    /// <summary>A gem without an entry in the table counts as 0: the server decides whether to remove it.</summary>
+    public static long removalPrice(IEnumerable<ItemGame> gems) => gems.Sum(gem => (long)(ofLevel(price_gem_thao, gem) ?? 0));
 
     /// <summary>The price of feeding these to a gem, the same in coins and in silver.</summary>
     public static long? feedingPrice(IEnumerable<ItemGame> materials) => total(GEM_EXP_LUYEN, materials) * GEM_YEN_UP;

@@ -29,7 +29,6 @@ public class KhamNgocPopupQor : RefiningPopup
         : itemNgoc == null ? mText.chuaChonNgoc
         : price == null ? mText.khongLuyenDuoc
         : stones.ticked.Length == 0 ? lackOfStones
-        : chance == 0 ? mText.noChance
         : null;
 
     public void init()
@@ -44,7 +43,7 @@ public class KhamNgocPopupQor : RefiningPopup
         cellNgoc = addSlot("gem", hCell, ySlots, hCell, () => pick(item => item.isTypeGem(), gem => itemNgoc = gem), look);
         stones = new(frame.body, top, COLUMNS, hCell, clickCell);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect);
-        addStart(() => ask(Prompt.about(fullNameOf(itemNgoc), itemUp.isLock ? mText.banCoMuonKham : mText.banCoChacMuonCuongHoa), doKhamNgoc));
+        addStart(() => askIfHopeless(chance == 0, askToSocket));
         addVipBox(() => isGold, () => isGold = !isGold);
         addPicker(wRect, hCell);
         refresh();
@@ -87,6 +86,9 @@ public class KhamNgocPopupQor : RefiningPopup
         else stone.isSelect = !stone.isSelect;
         refresh();
     }
+
+    void askToSocket() =>
+        ask(Prompt.about(fullNameOf(itemNgoc), itemUp.isLock ? mText.banCoMuonKham : mText.banCoChacMuonCuongHoa), doKhamNgoc);
 
     void doKhamNgoc()
     {

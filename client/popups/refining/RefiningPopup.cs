@@ -208,10 +208,17 @@ public abstract class RefiningPopup : MapViewPopup
         (int, ItemGameTemplate, int)[] describe() => [.. workpieces.OfType<ItemGame>().Select(item => (item.indexUI, item.template, item.upgrade))];
     }
 
+    /// <summary>Asks before a try that shows 0 %. The server may have its own chances.</summary>
+    protected void askIfHopeless(bool isHopeless, Action work)
+    {
+        if (isHopeless) ask(mText.noChance, work);
+        else work();
+    }
+
     protected static string lackOfStones => mText.enhanceLesson[(int)EnhanceLesson.Phase.Stones];
 
     /// <summary>Asks before an item loses all its upgrades.</summary>
-    protected void askToStrip(ItemGame item, string question, Action onYes) => ask($"{fullNameOf(item)} {mText.seVeCapKhong} {question}", onYes);
+    protected void askToStrip(ItemGame item, string loss, string question, Action onYes) => ask($"{fullNameOf(item)} {loss} {question}", onYes);
 
     /// <summary>What the coins don't cover is taken in silver.</summary>
     protected void notePrice(long yen)

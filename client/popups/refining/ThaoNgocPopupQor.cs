@@ -14,13 +14,12 @@ public class ThaoNgocPopupQor : RefiningPopup
     ItemCell cellItem;
     MaterialGrid gems;
 
-    long? price => GemSums.removalPrice(gems.items);
+    long price => GemSums.removalPrice(gems.items);
 
     protected override string lack =>
         itemThao == null ? mText.chuaChonTrangBi
         : itemThao.listGem == null ? mText.xinCho
         : itemThao.listGem.Count == 0 ? mText.khongCoNgoc
-        : price == null ? mText.khongLuyenDuoc
         : null;
 
     public void init()
@@ -57,7 +56,7 @@ public class ThaoNgocPopupQor : RefiningPopup
         cellItem.show(itemThao = kept(itemThao));
         gems.show([.. itemThao?.listGem ?? []]);
         start.setReady(lack == null);
-        if (price is { } yen) notes.addYen(yen);
+        if (gems.items.Length > 0) notes.addYen(price);
         if (itemThao?.listGem is { Count: 0 }) notes.add("- " + mText.khongCoNgoc);
         notes.add(mText.thaoNgocKham);
     }
@@ -70,8 +69,7 @@ public class ThaoNgocPopupQor : RefiningPopup
 
     void doThaoNgoc()
     {
-        if (price is not { } yen) return;
-        if (canPay(yen)) Service.gI().doThaoNgoc(itemThao.indexUI);
+        if (canPay(price)) Service.gI().doThaoNgoc(itemThao.indexUI);
         else Prompt.refuse(mText.KHONG_DU_YEN);
     }
 }

@@ -24,7 +24,7 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
     protected override string lack =>
         itemUpdate == null ? mText.chuaChonTrangBi
         : !isKnown(itemUpdate) ? mText.xinCho
-        : rowOf(itemUpdate) is not { } row || PER_TRUC_TINH_LUYEN[row] == 0 ? mText.khongLuyenDuoc
+        : rowOf(itemUpdate) is not { } row ? mText.khongLuyenDuoc
         : NUMBER_TRUC_TINHLUYEN[row].Any(need => need > 0 && need <= ticked) ? null
         : mText.chuaDuTruc;
 
@@ -47,7 +47,7 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
         cellWeapon = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, () => pickAtOnce(isWeapon, take));
         scrolls = new(frame.body, top, COLUMNS, hCell, clickScroll);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect, mUILib.tahoma_7_yellow);
-        addStart(() => Service.gI().trucTinhLuyen(itemUpdate, scrolls.items));
+        addStart(() => askIfHopeless(PER_TRUC_TINH_LUYEN[rowOf(itemUpdate).Value] == 0, refine));
         addPicker(wRect, hCell);
         refresh();
     }
@@ -70,6 +70,8 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
         refresh();
         Outcome.show(cellWeapon, isSuccess);
     }
+
+    protected override IEnumerable<ItemGame> workpieces => [itemUpdate, .. scrolls.ticked];
 
     protected override void forget() => itemUpdate = null;
 
@@ -108,6 +110,8 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
             notes.add($"{mText.trucLevel[grade]}{count}/{needs[grade]}");
         }
     }
+
+    void refine() => Service.gI().trucTinhLuyen(itemUpdate, scrolls.items);
 
     static bool isWeapon(ItemGame item) => item.isItemTruc() || (item.isTypeBody() && item.upgrade >= LEAST_UPGRADE);
 

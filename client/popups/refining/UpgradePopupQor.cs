@@ -53,9 +53,8 @@ public class UpgradePopupQor : RefiningPopup
 
     protected override string lack =>
         itemUp == null ? mText.chuaChonTrangBi
-        : EnhanceSums.of(itemUp) is not { } sums ? mText.BODY_MAXUPGRADE
+        : EnhanceSums.of(itemUp) == null ? mText.BODY_MAXUPGRADE
         : materials.count == 0 ? lackOfStones
-        : sums.coverage(listItemUp) == 0 ? mText.noChance
         : null;
 
     public void init()
@@ -227,8 +226,9 @@ public class UpgradePopupQor : RefiningPopup
 
     void warnOfWaste()
     {
-        if (!istraining && EnhanceSums.of(itemUp).coverage(listItemUp) > WASTEFUL_PERCENT) ask(mText.PERCENT_BIG, doUpgrade);
-        else doUpgrade();
+        long coverage = EnhanceSums.of(itemUp).coverage(listItemUp);
+        if (!istraining && coverage > WASTEFUL_PERCENT) ask(mText.PERCENT_BIG, doUpgrade);
+        else askIfHopeless(coverage == 0, doUpgrade);
     }
 
     void doUpgrade()

@@ -43,13 +43,44 @@ public sealed class GemWindowTests : SmithyTest
         ItemGame[] gem = [.. Enumerable.Range(0, 4).Select(level => Gem(640, level))];
         Assert.Equal([null, (800, 0), (1600, 4), (3200, 5)], gem.Select(GemSums.socketPrice));
         Assert.Equal([null, 1500, 3000, null], gem.Select(GemSums.polishPrice));
-        Assert.Equal([4500, null, null], new ItemGame[][] { [gem[1], gem[2], gem[2]], [gem[1], gem[0]], [] }.Select(GemSums.removalPrice));
+        // The server may still take such a gem out.
+        Assert.Equal([4500, 900, 0], new ItemGame[][] { [gem[1], gem[2], gem[2]], [gem[1], gem[0], gem[3]], [] }.Select(GemSums.removalPrice));
         Assert.Equal([3000, null], new ItemGame[][] { [gem[1], gem[3]], [gem[1], gem[0]] }.Select(GemSums.feedingPrice));
 
         gem[1].exp += 50;
         Assert.Equal([(0, 100), (50, 200), (0, 300), (300, 300)], gem.Select(GemSums.progress));
         GEM_YEN_UP = int.MaxValue;
         Assert.Equal(120L * int.MaxValue, GemSums.feedingPrice([gem[3]]));
+    }
+
+    [Fact]
+    public void A_gem_without_a_price_can_be_removed()
+    {
+        Open(ItemGame.U_THAO_NGOC, Item(291));
+        Choose("equipment", 0);
+        receive("E1 1C 00 02 0280 00000000 0281 00000064");
+        Assert.Equal([0, 1], Bag[0].listGem.Select(gem => gem.upgrade));
+        session.Sent.Clear();
+        press(mText.BEGIN);
+        press(mText.YES);
+        Assert.Equal("E11D00", session.Bytes);
+    }
+
+    [Fact]
+    public void Scrolls_with_a_chance_of_0_percent_are_sent_after_a_yes()
+    {
+        PER_TRUC_TINH_LUYEN[0] = 0;
+        ItemGame weapon = Item(291, 14);
+        weapon.options = [];
+        Open(ItemGame.U_TRUC_LUYEN, weapon, Item(905), Item(905), Item(905));
+        Touch("equipment");
+        Touch("picker", "item0");
+        for (int scroll = 0; scroll < 3; scroll++) Touch("materials", "item" + scroll);
+        session.Sent.Clear();
+        press(mText.BEGIN);
+        Assert.Equal((mText.noChance, ""), (Dialog, session.Bytes));
+        press(mText.YES);
+        Assert.Equal("6F0003010203", session.Bytes);
     }
 
     [Theory]

@@ -60,9 +60,10 @@ public sealed class SmithyCases : SmithyTest
             { Warns = [], Sends = Enhances(false, 1, 2) },
         ["a charm is worth nothing, and the second replaces the first"] = () => new(U_CUONGHOA, [Bound(Sword), Item(Charm), Item(0), Item(Charm)], "equipment:0 0 1 2")
             { Figures = "300 16", Sends = Enhances(false, 3, 2) },
-        ["a charm alone has no chance"] = () => new(U_CUONGHOA, [Bound(Sword, 4), Item(Charm)], "equipment:0 0") { Figures = "1900 0", Hears = [mText.noChance] },
-        ["nor has a small stone, whose share is below one in a hundred"] = () => new(U_CUONGHOA, [Bound(Sword, 7), Item(1)], "equipment:0 0")
-            { Figures = "8000 0", Hears = [mText.noChance] },
+        ["a charm alone shows 0 %, and the player is asked"] = () => new(U_CUONGHOA, [Bound(Sword, 4), Item(Charm)], "equipment:0 0")
+            { Figures = "1900 0", Hears = [mText.noChance], Sends = Enhances(false, 1) },
+        ["so does a small stone, whose share is below one in a hundred"] = () => new(U_CUONGHOA, [Item(Sword, 7), Item(1)], "equipment:0 0")
+            { Figures = "8000 0", Hears = [mText.noChance, mText.CUONGHOA_TRANG_BI_SE_KHOA], Sends = Enhances(false, 1) },
         ["where no table tells the highest chance, the server decides"] = () =>
         {
             ManagerDataGame.maxPercents = ManagerDataGame.maxPercents[..4];
@@ -118,7 +119,8 @@ public sealed class SmithyCases : SmithyTest
         ["nothing to put a gem in"] = () => new(U_KHAM_NGOC, Socketing, "gem:0 0") { Hears = [mText.chuaChonTrangBi] },
         ["no gem to put in"] = () => new(U_KHAM_NGOC, Socketing, "equipment:0 0") { Hears = [mText.chuaChonNgoc] },
         ["no stones to put it in with"] = () => new(U_KHAM_NGOC, Socketing, "equipment:0 gem:0") { Hears = [mText.enhanceLesson[2]] },
-        ["stones too small for the gem"] = () => new(U_KHAM_NGOC, [Item(Sword), Gem(Gem, 8), Item(0)], "equipment:0 gem:0 0") { Hears = [mText.noChance] },
+        ["stones too small for the gem"] = () => new(U_KHAM_NGOC, [Bound(Sword), Gem(Gem, 8), Item(0)], "equipment:0 gem:0 0")
+            { Hears = [mText.noChance, $"{Item(Gem).template.name} +8: {mText.banCoMuonKham}"], Sends = "7C0001000102" },
         ["nothing to take gems from"] = () => new(U_THAO_NGOC, [Item(Sword)], "") { Hears = [mText.chuaChonTrangBi] },
         ["no gem to polish"] = () => new(U_GOT_NGOC, [Item(Gem)], "") { Hears = [mText.chuaChonNgoc] },
         ["no gem to feed"] = () => new(U_LUYEN_NGOC, [Item(Gem)], "") { Pays = "payXu", Hears = [mText.chuaChonNgoc] },

@@ -74,6 +74,6 @@ public partial class TachHPPopupQor : RefiningPopup
     {
         int roomBesideItem = bag.Count(item => item == null) - 1;
         if (expected.Length > roomBesideItem) Prompt.refuse(mText.BAG_FULL);
-        else askToStrip(itemSplit, mText.CONFIRMSPLIT, () => Service.gI().splitItem(itemSplit));
+        else askToStrip(itemSplit, mText.seVeCapKhong, mText.CONFIRMSPLIT, () => Service.gI().splitItem(itemSplit));
     }
 }
