@@ -317,6 +317,7 @@ public class ArrivalTests : PlayingTest
         { "E2 A2 01 0F", "15 1", () => $"{MapScr.listNpc[1].statusM} {MapScr.listLanterns.Count}" },
         { "E2 A6 01", mText.khoangCachQuaXa, () => Notice },
         { "E2 B6 'Digging' 05 015B", "Digging 5", () => $"{MapScr.textWaitAction} {MapScr.timeWaitAction}" },
+        { "E2 B6 'Wait' 07 0000", "True Wait 7", () => $"{InfoDialog.isLock} {InfoDialog.title} {MapScr.timeWaitAction}" },
         { "E2 A7 'Done'", "Done -1", () => $"{Notice} {MapScr.timeWaitAction}" },
         { "E2 B2 003C", "60", () => $"{Played}" },
         { "E2 C6", "119", () => $"{Played}" },

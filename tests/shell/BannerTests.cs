@@ -34,8 +34,7 @@ public class BannerTests : ShellTest
     [Fact]
     public void A_wait_stays_locked_under_a_new_title_and_shows_its_seconds()
     {
-        InfoDialog.showWait("digging");
-        MapScr.timeWaitAction = 5;
+        Wire.Receive("E2 B6 'digging' 05 0000");
         InfoDialog.show("town", "zone", 30);
         frames();
         MapScr.timeWaitAction = 0;

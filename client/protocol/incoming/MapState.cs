@@ -5,7 +5,7 @@ public partial class GlobalMessage
 {
     const int LANTERN_LIGHTER = 31;
 
-    /// <summary>Kinds of waiting that the map screen counts down itself.</summary>
+    /// <summary>Kinds of waiting without a banner: the seconds stand over the hero alone.</summary>
     const short WAIT_PEARL = 219, WAIT_FIND = 236, WAIT_DIG = 347;
 
     static void npcStatus(Message m)
@@ -41,11 +41,10 @@ public partial class GlobalMessage
         int seconds = m.reader().readByte();
         short kind = m.reader().readShort();
 
+        (MapScr.textWaitAction, MapScr.timeWaitAction) = (text, seconds);
         bool isActionText = mText.says(text, mText.WAIT_GET_PEARL) || mText.says(text, mText.WAIT_GET_FIND);
-        if (isActionText || (kind is WAIT_PEARL or WAIT_FIND or WAIT_DIG))
-            (MapScr.textWaitAction, MapScr.timeWaitAction) = (text, seconds);
-        else
-            InfoDialog.showWait(text);
+        bool isAction = isActionText || kind is WAIT_PEARL or WAIT_FIND or WAIT_DIG;
+        if (!isAction) InfoDialog.showWait(text);
     }
 
     static void waitEnded(Message m)
