@@ -94,6 +94,22 @@ public sealed class HindranceTests : FightingGame
         assertStays("the rush");
     }
 
+    [Theory, InlineData(18), InlineData(76), InlineData(90)]
+    public void Some_effects_keep_the_pad_from_moving_the_hero(int effect)
+    {
+        enterMeadow();
+        Me.listEff.Add(new(0, GameCanvas.getTimeSecond(), 60_000, 0) { template = new() { id = (sbyte)effect, type = EffectTemplate.DODGE } });
+        holdPad();
+        assertStays("the pad");
+        assertFree();
+
+        // The finger still rests on the arrow.
+        float x = Me.x;
+        Me.listEff.Clear();
+        within(2, () => Me.x > x + 20, "the walk");
+        Input.Touch(0, TouchPhase.Ended, default);
+    }
+
     void holdPad()
     {
         Clip pad = ((UIObject)Map.objCheckMove).ScreenRect;

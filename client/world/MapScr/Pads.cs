@@ -79,11 +79,14 @@ public partial class MapScr
             <= 156 => (GameCanvas.LEFT, upLeft),
             _ => (GameCanvas.LEFT, toTheLeft),
         };
-        holdPad(directions);
+        holdPad(isEffDontMove() ? nowhere : directions);
         if (directions == nowhere) return false;
         showArrows(directions);
         return true;
     }
+
+    /// <summary>An effect on the hero keeps the arrows and the stick from holding keys. The keyboard and the two buttons still move him.</summary>
+    static bool isEffDontMove() => Char.itMe().listEff.Exists(static e => e.template.id is 18 or 76 or 90);
 
     /// <summary>The finger may slide from one of the two buttons to the other.</summary>
     bool steerSides()
