@@ -75,10 +75,10 @@ public sealed class QuestRouteTests : RouteTest
     [Fact]
     public void A_quest_hunts_its_own_kind_only_until_the_player_lets_auto_play_go_on_himself()
     {
-        const int Quests = 23, Chosen = 9;
+        const int Quests = 47, Chosen = 9;
         Me.listItemBody = [null, new()];
         AutomaticPopupQor.idTemplateMobAutoFire = Chosen;
-        At(16, 1);
+        At(31, 1);
         Monster(Quests, 120);
         Monster(Chosen, 140);
         ClickMain();
@@ -87,7 +87,7 @@ public sealed class QuestRouteTests : RouteTest
         pressAutoPlay();
         Assert.Equal(Chosen, Hunted);
 
-        // Without a row that leads, auto-play goes on after the step.
+        // After this step the quest does not lead on: auto-play continues.
         pressAutoPlay();
         Map.clickTaskAuto(null, false);
         Assert.Equal(Quests, Hunted);

@@ -83,12 +83,14 @@ public partial class GlobalMessage
         }
     }
 
-    /// <summary>A ticked row leads, whatever else moves on in passing. Without one, only who plays by hand is led.</summary>
-    static bool mayLead(bool isTicked) => isTicked || !(MapScr.isTaskRoute || MapScr.isLeftToAutoPlay);
+    /// <summary>A ticked row leads, whatever else moves on in passing.</summary>
+    static bool mayLead(bool isTicked) => isTicked || !MapScr.isTaskRoute;
 
+    /// <summary>Leads the hero to the next step. The main quest's row takes over from auto-play, so that he is also led to another map.</summary>
     static void goOn()
     {
         if (!mayLead(MapScr.isClickTaskMain)) return;
+        if (MapScr.isLeftToAutoPlay) MapScr.lead = Lead.MainRow;
         Char.itMe().isMoveAutoToTarget = false;
         MapScr.endAutoPlay();
         MapScr.gI().clickTaskAuto(null, true);

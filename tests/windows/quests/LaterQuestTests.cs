@@ -368,22 +368,23 @@ public sealed class LaterQuestTests : StoryGame
         within(30, () => Box != null, "the quest");
     }
 
+    // The player has switched auto-play on himself. The chief, who waits for both, stands on another map.
     [Theory, InlineData(false), InlineData(true)]
-    public void Whoever_hunts_by_his_own_auto_play_goes_on_when_a_step_is_done(bool isSideQuest)
+    public void Auto_play_ends_with_a_quest_step_and_the_row_leads_on(bool isSideQuest)
     {
-        command("/quest 10");
+        const int TOWN = 1, SCARECROWS = 2;
+        command("/quest " + SCARECROWS);
         Player hunter = server.Game.Players.Single();
         if (isSideQuest) hunter.TakeSideQuest();
         else hunter.TakeMainQuest();
         exchange();
-        int ground = isSideQuest ? MapScr.sideStep.Value.map : CAVE;
-        travel(ground);
+        travel(isSideQuest ? MapScr.sideStep.Value.map : 2);
         Map.clearImgAuto();
         Map.doButIcon(MapScr.BUT_AUTO_DOWN);
         Map.doButIcon(MapScr.BUT_AUTO);
-        within(300, () => isSideQuest ? Char.taskPhu.index == 1 : Me.questStep == (10, 3), "the prey");
-        frames(10 * FRAMES_A_SECOND);
-        Assert.Equal((true, ground, Lead.Nobody), (AutomaticPopupQor.isAuto, LoadMapgame.mapID, MapScr.lead));
+        within(300, () => isSideQuest ? Char.taskPhu.index == 1 : Me.questStep == (SCARECROWS, 2), "the prey");
+        Assert.Equal((false, !isSideQuest, isSideQuest), (AutomaticPopupQor.isAuto, MapScr.isClickTaskMain, MapScr.isClickTaskPhu));
+        within(60, () => LoadMapgame.mapID == TOWN && Box != null, "the chief");
     }
 
     [Fact]
