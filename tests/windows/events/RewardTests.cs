@@ -95,19 +95,23 @@ public class RewardTests : SteppedGame
         Assert.Equal(2, MapScr.listGift.Count);
     }
 
-    [Fact]
-    public void Whoever_collects_one_gift_after_the_other_sees_the_next()
+    [Theory, InlineData(0), InlineData(5)]
+    public void After_a_gift_is_collected_the_list_begins_with_the_next(int collected)
     {
         MapScr.listGift = [.. Enumerable.Range(0, 8).Select(i => new RewardGiftTemplateQor { name = $"Gift {i}", type = [1], idReward = [0], number = [1], expire = [0] })];
         Map.clickTypeSubMenu(MapScr.SUB_GIFTS);
         while (MapScr.listGift.Count > 1)
         {
-            MapScr.listGift.RemoveAt(0);
+            int gift = Math.Min(collected, MapScr.listGift.Count - 1);
+            var row = (UIObject)Stage.Find("row " + gift);
+            ((UIObject)row.Parent.Parent).Get<ScrollRectClick>().Reveal(row);
+            tap(row);
+            MapScr.listGift.RemoveAt(gift);
             ListGiftPopupQor.gI().refeshList();
             frames();
-            var next = (UIObject)shown(MapScr.listGift[0].name).Parent;
-            Clip area = ((UIObject)next.Parent.Parent).ScreenRect;
-            Assert.Equal(next.ScreenRect, next.ScreenRect.Cut(area));
+            var first = (UIObject)shown(MapScr.listGift[0].name).Parent;
+            Clip area = ((UIObject)first.Parent.Parent).ScreenRect;
+            Assert.Equal(("row 0", 0, first.ScreenRect), (first.Name, ListGiftPopupQor.gI().indexCell, first.ScreenRect.Cut(area)));
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -18,9 +19,8 @@ public class ListGiftPopupQor : MapViewPopup
     WindowFrame frame;
     ScrollList list;
     TextButton collect;
-    readonly Places<RewardGiftTemplateQor> places = new(keyOf);
 
-    /// <summary>Of the gifts in the server's order, and of the chosen one.</summary>
+    /// <summary>The keys of the gifts in the server's order, and that of the chosen one.</summary>
     object[] keys = [];
     object chosen;
 
@@ -29,7 +29,6 @@ public class ListGiftPopupQor : MapViewPopup
     public void init()
     {
         LoadData.initSprPassB();
-        places.clear();
         chosen = null;
         frame = openWindow("ListGiftPopup", w, h, mText.titleQua, closePopup, y: 5, border: LoadData.sprBgPopup);
         UIImage panel = mUILib.CreateImageSliced(frame.body, (wPopup - w) / 2 + 14, 0, wPopup, hPopup, LoadData.sprBgTextKynang);
@@ -45,16 +44,14 @@ public class ListGiftPopupQor : MapViewPopup
     public void refeshList()
     {
         if (objBg == null) return;
-        keys = Array.ConvertAll(places.withKeys(MapScr.listGift), gift => gift.key);
-        list.showRows(keys.Length == 0 ? [] : places.withGaps(MapScr.listGift).Select(rowOf), mText.khongCoQua);
+        keys = [.. ScrollList.tellApart(MapScr.listGift.Select(keyOf))];
+        list.showRows(keys.Zip(MapScr.listGift, rowOf), mText.khongCoQua);
         int place = Array.IndexOf(keys, chosen);
         clickCell(Math.Max(0, place));
-        // Whoever has claimed one goes on to the next, which may lie beyond a page of gaps.
-        if (place < 0 && keys.Length > 0) list.view.Reveal((UIObject)list.content.Find("row " + list.slotOf(chosen)));
+        if (place < 0) list.view.Offset = Vector2.Zero;
     }
 
-    Row rowOf((object key, RewardGiftTemplateQor gift) place) =>
-        place.gift == null ? null : new(place.key, null, row => paint(row, place.gift), key => clickCell(Array.IndexOf(keys, key)));
+    Row rowOf(object key, RewardGiftTemplateQor gift) => new(key, null, row => paint(row, gift), key => clickCell(Array.IndexOf(keys, key)));
 
     /// <summary>The server numbers them by their places only.</summary>
     static object keyOf(RewardGiftTemplateQor gift) => gift.name + gift.contents;
