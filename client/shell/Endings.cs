@@ -119,13 +119,13 @@ static class Endings
         bool isAnother = lastHero.name != null && !(isSameServer && lastHero.name == hero.name);
         lastHero = default;
         if (isAnother) endHero();
-        AutomaticPopupQor.recall(hero);
     }
 
     static void endHero()
     {
         ChatManagerQor.gI().clear();
         MapScr.gI().clearImgAuto();
+        AutomaticPopupQor.forget();
         ClanPopupQor.isViewClanMemOnline = ClanPopupQor.isSortClanByPointWeek = false;
         Earnings.forget();
         TeamListPopupQor.forgetParty();

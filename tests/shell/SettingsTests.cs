@@ -4,7 +4,7 @@ namespace Kessar.Tests;
 
 public class SettingsTests : ShellTest
 {
-    const string DEFAULTS = "01 01 00 00 FF 01 01 0000 0000 00 01 00 00 00 01";
+    const string DEFAULTS = "01 01 00 00 FF 01 01 0000 0000 00 01 00";
 
     // Sets what a start finds before it has read the record.
     static void forget()
@@ -14,20 +14,18 @@ public class SettingsTests : ShellTest
         SettingPopupQor.typeControl = SettingPopupQor.iControl = 0;
         mText.lang = -1;
         (MapScr.ageBadge.x, MapScr.ageBadge.y, MapScr.ageBadge.face) = (0, 0, 0);
-        ChatManagerQor.blockGlobalChat = ChatManagerQor.blockPrivateChat = false;
-        TeamListPopupQor.gI().isDuyetTuDong = true;
         SettingPopupQor.me = null;
     }
 
     [Theory]
     [InlineData(null, DEFAULTS)]
     [InlineData("", DEFAULTS)]
-    [InlineData("00 00 02", "00 00 02 00 FF 01 01 0000 0000 00 01 00 00 00 01")]
-    [InlineData("00 01 01 01 02", "00 01 01 01 02 01 01 0000 0000 00 01 00 00 00 01")]
-    [InlineData("01 01 00 00 01 00 00", "01 01 00 00 01 00 00 0000 0000 00 01 00 00 00 01")]
+    [InlineData("00 00 02", "00 00 02 00 FF 01 01 0000 0000 00 01 00")]
+    [InlineData("00 01 01 01 02", "00 01 01 01 02 01 01 0000 0000 00 01 00")]
+    [InlineData("01 01 00 00 01 00 00", "01 01 00 00 01 00 00 0000 0000 00 01 00")]
     [InlineData("01 01 00 00 01 01 01 0012 00", DEFAULTS, 1)]
-    [InlineData("01 01 00 00 01 01 01 0112 00F0 01 00 01", "01 01 00 00 01 01 01 0112 00F0 01 00 01 00 00 01")]
-    [InlineData("01 01 00 00 01 01 01 0112 00F0 01 00 01 01 01 00", "01 01 00 00 01 01 01 0112 00F0 01 00 01 01 01 00")]
+    [InlineData("01 01 00 00 01 01 01 0112 00F0 01 00 01", "01 01 00 00 01 01 01 0112 00F0 01 00 01")]
+    [InlineData("01 01 00 00 01 01 01 0112 00F0 01 00 01 01 01 00", "01 01 00 00 01 01 01 0112 00F0 01 00 01")]
     [InlineData("07 80 03 09 07 55 FF 0012 0013 09 03 04", DEFAULTS)]
     public void A_record_tells_what_it_can_and_the_rest_keeps_its_default(string stored, string expected, int lang = -1)
     {
@@ -74,12 +72,8 @@ public class SettingsTests : ShellTest
         press(mText.TEXT_CAUHINH[0][2]);
         press(mText.dieuKhien[1]);
         press(mText.TEXT_CAUHINH[0][3]);
-        press(mText.TEXT_CAUHINH[0][4]);
-        press(mText.camChat[0]);
-        press(mText.camChat[1]);
         forget();
         SettingPopupQor.loadSetting();
-        Assert.Equal((true, true), (ChatManagerQor.blockGlobalChat, ChatManagerQor.blockPrivateChat));
         Assert.Equal((true, SettingPopupQor.T_2_HUONG), (GameCanvas.lowGraphic, SettingPopupQor.typeControl));
     }
 

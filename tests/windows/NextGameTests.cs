@@ -23,9 +23,7 @@ public sealed class NextGameTests : SteppedGame
         ChatManagerQor.isMessagePt = true;
         MsgMiniPoppupQor.gI().clickTab(0, ChatManagerQor.TAB_CLAN);
         Wire.Receive("E4 B0 'Won' 01");
-        Map.openPopup(ItemGame.U_AUTO);
-        (AutomaticPopupQor.perMpPhanThan, AutomaticPopupQor.gI().isChangeMPPhanThan) = (60, true);
-        GameCanvas.endPopup();
+        AutomaticPopupQor.perMpPhanThan = 60;
         (Char.pointPB, Char.pointChienTruong, Char.pointTichLuyMuaHe, Char.countMuaHeLeft, Char.countMuaHeRight) = (1, 2, 3, 4, 5);
 
         comeBack("Mai");
@@ -47,14 +45,6 @@ public sealed class NextGameTests : SteppedGame
         Assert.Equal((null, false, false, 20),
             (ChatManagerQor.gI().findTab("Lan"), ChatManagerQor.gI().findWaitPerson("Lan"), ChatManagerQor.isMessagePt, AutomaticPopupQor.perMpPhanThan));
         Assert.Equal(ChatManagerQor.TAB_PUBLIC, MsgMiniPoppupQor.gI().manager.currentTabIndex);
-
-        comeBack("Mai");
-        Assert.Equal(60, AutomaticPopupQor.perMpPhanThan);
-        // Her server has another place in the list by now.
-        GameMidlet.indexServer = 1;
-        AutomaticPopupQor.recall(Me);
-        GameMidlet.indexServer = 0;
-        Assert.Equal(60, AutomaticPopupQor.perMpPhanThan);
     }
 
     [Fact]

@@ -73,7 +73,7 @@ public sealed class SocialWindowTests : PeopleListTest
     }
 
     [Fact]
-    public void Somebody_who_asks_to_join_is_let_in_at_once_until_the_leader_switches_that_off_for_good()
+    public void Somebody_who_asks_to_join_is_let_in_at_once_until_the_leader_switches_that_off()
     {
         const string Asks = "17 'An' 01 00000005" + Vitals;
         receive(Party((1, "Mai")));
@@ -82,8 +82,6 @@ public sealed class SocialWindowTests : PeopleListTest
         OpenSocial(TeamListPopupQor.TAB_PARTY);
         Tap("Mai", "menu");
         Choose(mText.duyetTuDong[1]);
-        Window.isDuyetTuDong = true;
-        SettingPopupQor.loadSetting();
         Assert.Equal("", Sent(() => receive(Asks)));
         Assert.Equal([(PartyObj.T_PLEASE_ENTER, 20)], MapScr.listPartyInvite.Select(request => (request.type, (int)request.timeRemove)));
     }

@@ -77,9 +77,6 @@ public class SettingPopupQor : PopupQor
         if (byteAt(11) is { } logo and (0 or 1)) (MapScr.ageBadge.x, MapScr.ageBadge.y, MapScr.ageBadge.face) = (shortAt(7), shortAt(9), logo);
         read(12, ref isHelpHoldAuto);
         read(13, ref GameCanvas.isTietKiemPin);
-        read(14, ref ChatManagerQor.blockGlobalChat);
-        read(15, ref ChatManagerQor.blockPrivateChat);
-        read(16, ref TeamListPopupQor.gI().isDuyetTuDong);
         return true;
 
         // What a shorter or damaged record does not tell stays as it is.
@@ -132,9 +129,6 @@ public class SettingPopupQor : PopupQor
         data.writeByte(MapScr.ageBadge.face);
         data.writeBoolean(isHelpHoldAuto);
         data.writeBoolean(GameCanvas.isTietKiemPin);
-        data.writeBoolean(ChatManagerQor.blockGlobalChat);
-        data.writeBoolean(ChatManagerQor.blockPrivateChat);
-        data.writeBoolean(TeamListPopupQor.gI().isDuyetTuDong);
         RmsQor.saveRMS(RECORD, data.toByteArray());
 
         static short place(float value) => float.IsFinite(value) ? (short)(int)value : (short)0;

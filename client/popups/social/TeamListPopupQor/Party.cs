@@ -209,10 +209,7 @@ public partial class TeamListPopupQor
             case LEADER_MENU when isLeader: doRefreshTeamLeader(); break;
             case LEAVE or DISBAND: Service.gI().outParty(); break;
             case LOCK or UNLOCK: Service.gI().lockParty(idAction == LOCK); break;
-            case TOGGLE_APPROVAL:
-                isDuyetTuDong = !isDuyetTuDong;
-                SettingPopupQor.save();
-                break;
+            case TOGGLE_APPROVAL: isDuyetTuDong = !isDuyetTuDong; break;
         }
     }
 }

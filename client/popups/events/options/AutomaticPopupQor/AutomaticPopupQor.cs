@@ -44,20 +44,8 @@ public partial class AutomaticPopupQor : MapViewPopup
 
     public static bool isBackToOldPlace() => isGoBack && !Char.isHoaThanHetHieuLuc;
 
-    /// <summary>The server tells a hero all his settings but this one, which is kept here. Like the game's own settings, it outlives a new version.</summary>
-    static string cloneRecord(Char hero) => $"loadSettingClone{GameMidlet.idServer}.{hero.name}";
-
-    public static void recall(Char hero)
-    {
-        int percent = RmsQor.loadRMSInt(cloneRecord(hero));
-        perMpPhanThan = percent is >= 0 and <= 100 ? (sbyte)percent : USUAL_PERCENT;
-    }
-
-    void saveCloneMP(Char hero)
-    {
-        Service.gI().changeMPPhanTHan(perMpPhanThan);
-        RmsQor.saveRMSInt(cloneRecord(hero), perMpPhanThan);
-    }
+    /// <summary>Resets the clone's threshold for another hero: the server sends all settings but this one.</summary>
+    public static void forget() => perMpPhanThan = USUAL_PERCENT;
 
     public static void saveAuto() => Service.gI().sendAuto(typeNhatVP);
 
@@ -87,6 +75,6 @@ public partial class AutomaticPopupQor : MapViewPopup
         if (isChangeCloak) hero.refreshSpine();
         saveAuto();
         MapScr.gI().saveSkillAll();
-        if (isChangeMPPhanThan) saveCloneMP(hero);
+        if (isChangeMPPhanThan) Service.gI().changeMPPhanTHan(perMpPhanThan);
     }
 }
