@@ -86,6 +86,10 @@ public class BookTests : PlayingTest
 
         Assert.Equal("380009", session.Payloads);
         Assert.Null(GameCanvas.currentDlg);
+
+        tap((UIObject)Stage.Find("entry 9"));
+        receive("E1 38");
+        Assert.Equal(Id, Book.book.id);
     }
 
     [Theory]

@@ -109,10 +109,10 @@ public partial class BookPopup : PopupQor, IActionListenerQor
         (rectFocus.Name, rectFocus.Position) = ("objFocus", cell.Position);
     }
 
-    /// <summary>The player has unlocked a level, and sees it at once. All else the page follows by itself.</summary>
+    /// <summary>Returns to the tab's first entry, after the player has unlocked a level.</summary>
     public void updateBook()
     {
-        if (objBg != null) page.refresh();
+        if (objBg != null) clickBut(indexTab);
     }
 
     public override void update()
