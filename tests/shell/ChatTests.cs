@@ -552,8 +552,8 @@ public class ChatTests : ShellTest
     // Cam has only asked to become one.
     [Theory]
     [InlineData(false, "Dan Bo Cam")]
-    [InlineData(true, "Dan")]
-    public void Letters_of_friends_open_first_and_come_through_a_block(bool isBlocked, string opened)
+    [InlineData(true, "")]
+    public void Letters_of_friends_open_first_and_a_block_holds_for_all(bool isBlocked, string opened)
     {
         ChatManagerQor.blockPrivateChat = isBlocked;
         FriendListPopupQor.listFriend.AddRange([new("Cam", FriendObj.UNCONFIRMED), new("Dan", FriendObj.MUTUAL)]);

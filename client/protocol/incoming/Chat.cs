@@ -23,8 +23,7 @@ public partial class GlobalMessage
 
         ChatManagerQor chat = ChatManagerQor.gI();
         chat.addPrivateChat(sender, addressee, text);
-        bool isBlocked = ChatManagerQor.blockPrivateChat && !FriendListPopupQor.gI().isFriend(sender);
-        if (!isBlocked) chat.addWaitList(sender);
+        if (!ChatManagerQor.blockPrivateChat) chat.addWaitList(sender);
     }
 
     static void chatToAll(Message m)
