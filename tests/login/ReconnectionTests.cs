@@ -68,9 +68,9 @@ public class ReconnectionTests : LoginTest
         else Assert.True(logsInAfter(20001));
         List<int> pauses = pausesWithin(60 * 60, refusal);
         Assert.InRange(pauses.Sum(), 60 * minutes - 30, 60 * minutes + 30);
-        // A thousand players would all come at once.
-        Assert.InRange(pauses.Min(), 10, 15);
-        Assert.InRange(pauses.Max(), 25, 30);
+        // More than 20 seconds each, and not alike: a thousand players would all come at once.
+        Assert.InRange(pauses.Min(), 20, 24);
+        Assert.InRange(pauses.Max(), 26, 30);
         // He may be refused because he plays at another computer.
         Assert.Equal(refusal == WorkedOn, AutomaticPopupQor.isAuto);
 

@@ -9,8 +9,8 @@ public partial class ServerSelectScr
     const int LOGIN_AGAIN = 20000, CHANGE_CHANNEL = 3000;
 
     /// <summary>
-    /// After a failed attempt the next one comes by up to so many milliseconds sooner or later:
-    /// a restart of the server breaks a thousand lines at once, and it takes only so many logins a second.
+    /// Most milliseconds that chance adds to the wait after a failed attempt:
+    /// a restart of the server breaks a thousand connections at once, and it takes only so many logins a second.
     /// </summary>
     const int SPREAD = 10000;
 
@@ -81,7 +81,7 @@ public partial class ServerSelectScr
         if (!isLoginAgain) return;
         Session_ME.gI().close();
         long now = GameCanvas.getTime();
-        timeLoginAgain = now + Util.random(-SPREAD, SPREAD);
+        timeLoginAgain = now + Util.random(0, SPREAD);
         timeFirstRefused = isRefused ? timeFirstRefused ?? now : null;
         if (now - timeFirstRefused >= LONGEST_REFUSAL) endReturn(ReturnEnd.Refused);
     }
