@@ -94,7 +94,7 @@ public static partial class InfoMeObj
     public static bool isGain(string s) => received().IsMatch(s);
 
     // In whatever language the server speaks, and also after "Refining successful".
-    [GeneratedRegex("^.*?(?:\\byou (?:get|got|receive|(?:have )?received)|bạn (?:đã )?nhận được|คุณได้รับ) ?", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("^(?:.*?(?:\\byou (?:get|got|receive|(?:have )?received)|bạn (?:đã )?nhận được|คุณได้รับ)|received|nhận được|ได้รับ) ?", RegexOptions.IgnoreCase)]
     private static partial Regex received();
 
     public static void update()

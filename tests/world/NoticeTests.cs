@@ -12,6 +12,8 @@ public class NoticeTests : MapTest
     [InlineData("You cannot sell that|You cannot sell this", "You cannot sell that|You cannot sell this")]
     [InlineData("Refined, you get Stone 5|Refined, you get Stone 6", "Refined, you get Stone 5, Stone 6")]
     [InlineData("Bạn nhận được 5 xu|Bạn nhận được 7 xu", "Bạn nhận được 5 xu, 7 xu")]
+    [InlineData("Received 5 gold|Received 7 gold|Received 9 gold|Received 2 gold", "Received 5 gold, 7 gold, 9 gold|Received 2 gold")]
+    [InlineData("Nhận được 5 xu|Nhận được 7 xu", "Nhận được 5 xu, 7 xu")]
     [InlineData("The race starts in 1 minute|The race starts in 2 seconds|The race starts in 1 second", "The race starts in 1 second")]
     [InlineData("3|2|Go!", "2|Go!")]
     [InlineData("Còn 10s|+ Ruby|Còn 9s|+ Sword", "Còn 9s|+ Ruby, Sword")]
