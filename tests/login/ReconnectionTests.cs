@@ -60,7 +60,7 @@ public class ReconnectionTests : LoginTest
     [InlineData(InUse, false, 10)]
     [InlineData(InUse, true, 10)]
     [InlineData(WorkedOn, false, 60)]
-    public void After_a_lost_line_a_refused_login_is_tried_again_now_and_then_but_only_a_server_that_is_worked_on_is_asked_for_ever(string refusal, bool isByHand, int minutes)
+    public void Login_retries_end_after_refusals_but_not_during_maintenance(string refusal, bool isByHand, int minutes)
     {
         account.onLoginSuccessToServerGame(SDKPopup.T_Qor, "lan", "secret77");
         AutomaticPopupQor.isAuto = true;

@@ -65,7 +65,7 @@ public class SettingsTests : ShellTest
     }
 
     [Fact]
-    public void What_the_player_has_chosen_holds_at_the_next_start_also_if_he_leaves_with_the_window_open()
+    public void Settings_last_also_if_the_game_ends_with_the_window_open()
     {
         forget();
         SettingPopupQor.gI().init();

@@ -13,7 +13,7 @@ public sealed class NextGameTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_comes_back_keeps_his_lines_and_settings_and_the_next_hero_sees_none_of_them()
+    public void A_returning_hero_keeps_chat_and_settings_the_next_has_none()
     {
         arrive("Ben");
         GameCanvas.doResetToLoginScr();

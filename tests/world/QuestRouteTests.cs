@@ -73,7 +73,7 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
-    public void A_quest_hunts_its_own_kind_only_until_the_player_lets_auto_play_go_on_himself()
+    public void Auto_play_hunts_a_quests_prey_only_for_that_quests_step()
     {
         const int Quests = 47, Chosen = 9;
         Me.listItemBody = [null, new()];

@@ -73,7 +73,7 @@ public sealed class SocialWindowTests : PeopleListTest
     }
 
     [Fact]
-    public void Somebody_who_asks_to_join_is_let_in_at_once_until_the_leader_switches_that_off()
+    public void Party_requests_are_granted_until_approval_is_switched_off()
     {
         const string Asks = "17 'An' 01 00000005" + Vitals;
         receive(Party((1, "Mai")));
