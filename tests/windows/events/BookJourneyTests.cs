@@ -31,10 +31,10 @@ public class BookJourneyTests : SteppedGame
         Assert.Equal(1, ManagerDataGame.getBook(0).number);
         until(() => shown("1/10") != null, "the count in the book");
 
-        // Whoever unlocks an entry goes on reading it.
+        // The unlocked entry leads back to the first.
         tap((UIObject)Stage.Find("entry 1"));
         Confirm("Unlock 1");
-        Assert.Equal((1, null), (BookPopup.gI().book.id, shown("Unlock 1")));
+        Assert.Equal((0, 0), (BookPopup.gI().book.id, ManagerDataGame.getBook(1).unlock));
 
         tap((UIObject)Stage.Find("BookPopup").Find("tab 2"));
         press("Unlock 1");
