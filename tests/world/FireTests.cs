@@ -59,6 +59,9 @@ public class FireTests : SituationTest
     [InlineData("player 50,30 focus; me type=2 skill=141 effect=53", "strike")]
     [InlineData("player 10 pk=1 focus; me type=2 skill=141 pk=1", PlayerWanted)]
     [InlineData("player 51 focus; me type=2 skill=141", "walk")]
+    [InlineData("player 10 focus; me type=2 skill=141 pk=3", "strike")]
+    [InlineData("player 10 focus; me type=2 skill=141 pk=3 auto hunts", PlayerWanted)]
+    [InlineData("player 10 pk=3 focus; me type=2 skill=141 auto hunts", PlayerWanted)]
     [InlineData("me skill=117", "strike")]
     [InlineData("me skill=67", "strike")]
     // NPCs. The server is told first where he stands.

@@ -317,6 +317,28 @@ public class FocusTests : SituationTest
         Assert.Equal((expected, isFired, false), (Focus, GameCanvas.kPress[GameCanvas.FIRE], AutomaticPopupQor.isAuto));
     }
 
+    // The foe falls to the first blow or after several, and the next one stands there already.
+    [Theory]
+    [InlineData("me pk=1; player 0 pk=1", "player 0 pk=1", "player2")]
+    [InlineData("me pk=1; player 0 pk=1 fought", "player 0 pk=1", "player2")]
+    [InlineData("me pk=3; player 0", "player 0", "player2")]
+    [InlineData("me pk=1; player 0 pk=1", "player 0", "nobody")]
+    public void Clicks_where_a_foe_fell_reach_only_the_next_foe(string fight, string next, string expected)
+    {
+        Set(fight);
+        ClickAt(X, Y - 5);
+        Char foe = (Char)Named("player1");
+        Give(foe, "fought", 0);
+        Give(foe, "dead", 0);
+        Me.charFocus = null;
+        ClickAt(X, Y - 5);
+        Assert.Equal("nobody", Focus);
+
+        Set(next);
+        ClickAt(X, Y - 5);
+        Assert.Equal(expected, Focus);
+    }
+
     // Somebody runs on, has stood elsewhere when the button went down, or is gone when it goes up.
     [Theory]
     [InlineData(0, 100, "player1")]

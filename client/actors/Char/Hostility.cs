@@ -120,8 +120,8 @@ public partial class Char
         return other.isOutToFight ? Enmity.Rival : Enmity.Prey;
     }
 
-    /// <summary>A skill for others is not for those who are out to fight him.</summary>
-    bool mayHelp(Char other) => enmityTo(other) < Enmity.Rival;
+    /// <summary>Tells whether a skill for others is for this player: not if both are out to fight, nor if auto-play hunts the other one.</summary>
+    bool mayHelp(Char other) => AutomaticPopupQor.isHuntingPlayers ? !isHostileTo(other) : enmityTo(other) < Enmity.Rival;
 
     /// <summary>One of them has struck the other, or they have a quarrel. Auto-play carries on no fight that the player alone has begun.</summary>
     bool isInFightWith(Char other)

@@ -50,11 +50,14 @@ public partial class MapScr
         interruptAutoPlay();
     }
 
-    /// <summary>Whoever fights by mouse alone still clicks where his foe has just fallen, or run away: he means nobody who stands by there.</summary>
+    /// <summary>
+    /// Tells whether a click is still for the foe who has just fallen there, or run away. Only the next foe can be meant there, and no bystander.
+    /// </summary>
     bool isForLastFoe(mObj target)
     {
         (int x, int y, long now) = (GameCanvas.pxLast[0], GameCanvas.pyLast[0], GameCanvas.getTime());
-        if (target is MonsterGame || (target is Char c && isStandingFoe(c)))
+        bool isFoe = target is MonsterGame || (target is Char { isFallen: false } c && Char.itMe().enmityTo(c) > Enmity.None);
+        if (isFoe)
         {
             clickOnFoe = (x, y, now);
             return false;
