@@ -5,7 +5,10 @@ namespace Kessar;
 /// <summary>What the two chat views have in common: how lines are shown, and what the field asks for.</summary>
 public static class ChatLines
 {
-    const int SENDER = 0xC8372D, MESSAGE = 0x5A4A3A;
+    const int SENDER = 0xC8372D, MESSAGE = 0x5A4A3A, SERVER = 0x1F5FA8;
+
+    // Only a speaker's name begins at the left edge: no player can write a line that looks like somebody else's.
+    const int INDENT = 5;
 
     /// <summary>
     /// Fills a scroll area, the newest line at its bottom edge. The lines begin at (x, y) from the upper left corner,
@@ -18,25 +21,45 @@ public static class ChatLines
         for (int i = 0; i < lines.Count; i++)
         {
             (int prefix, int color) = read(lines[i]);
+            int indent = ChatTabObj.isSpoken(lines[i]) ? INDENT : 0;
             mTextLib line = mUILib.createFont(list, lines[i][prefix..], 0, 0, font, color, 1);
-            line.fit(w);
-            line.setPosition(left + line.width / 2, top + row * (i + 0.5f));
+            line.fit(w - indent);
+            line.setPosition(left + indent + line.width / 2, top + row * (i + 0.5f));
         }
         return list;
     }
 
-    /// <summary>The last lines, broken anew for a view narrower than the chat window.</summary>
-    public static List<string> last(List<string> lines, int count, int width)
+    /// <summary>
+    /// The last lines, broken anew for a view narrower than the chat window. If those in sight without scrolling begin
+    /// in the middle of a player's words, the player's name stands before them.
+    /// </summary>
+    public static List<string> last(List<string> lines, int count, int inSight, int width)
     {
         List<string> broken = [];
-        for (int i = Math.Max(lines.Count - count, 0); i < lines.Count; i++)
+        int start = Math.Max(lines.Count - count, 0);
+        while (start > 0 && ChatTabObj.isSpoken(lines[start])) start--;
+        for (int i = start; i < lines.Count; i++)
         {
             string prefix = lines[i][..read(lines[i]).Prefix], text = lines[i][prefix.Length..];
-            while (prefix == ChatTabObj.MESSAGE && i + 1 < lines.Count && lines[i + 1].StartsWith(prefix, StringComparison.Ordinal))
-                text += " " + lines[++i][prefix.Length..];
+            while (ChatTabObj.isSpoken(lines[i]) && i + 1 < lines.Count && ChatTabObj.isSpoken(lines[i + 1])) text += " " + lines[++i][prefix.Length..];
             broken.AddRange(MyFontLib.splitFontListTahoma(text, width).Select(piece => prefix + piece));
         }
+        int first = broken.Count - inSight;
+        if (first > 0 && broken[first].StartsWith(ChatTabObj.MESSAGE, StringComparison.Ordinal))
+        {
+            string head = broken[broken.FindLastIndex(first, ChatTabObj.isHead)];
+            broken[first] = join(head, broken[first][ChatTabObj.MESSAGE.Length..], width);
+        }
         return broken[Math.Max(broken.Count - count, 0)..];
+    }
+
+    /// <summary>Puts the speaker's name before as much of a line's end as fits.</summary>
+    static string join(string head, string words, int width)
+    {
+        string name = head + ": …";
+        int room = width - MyFontLib.getWidthTahoma(name[read(head).Prefix..]), cut = 0;
+        while (cut < words.Length && (MyFontLib.getWidthTahoma(words[cut..]) > room || MyFontLib.letterStart(words, cut) < cut)) cut++;
+        return name + PersonRow.inColor(words[cut..], MESSAGE);
     }
 
     /// <summary>The sign of unread lines on the upper left corner of a tab.</summary>
@@ -59,6 +82,8 @@ public static class ChatLines
     {
         ['c', '3', _, ..] => (3, SENDER),
         ['c', '0', ..] => (2, MESSAGE),
+        ['c', '1', '@', ..] => (3, SERVER),
+        ['c', '2', ..] => (2, SERVER),
         ['c', >= '0' and <= '9', ..] => (2, Colors.ink),
         _ => (0, Colors.ink),
     };

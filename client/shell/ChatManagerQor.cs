@@ -62,6 +62,12 @@ public class ChatManagerQor
     /// <summary>A line in one of the four channels.</summary>
     public void addChat(int channel, string whoChat, string text) => chatTabs[channel].addChat(whoChat, text);
 
+    /// <summary>What the server says to everybody.</summary>
+    public void addServerNotice(string text) => chatTabs[TAB_WORLD].addNotice(mText.SERVER_ALERT, text, isFromServer: true);
+
+    /// <summary>What an officer of the clan has written for its members.</summary>
+    public void addClanNotice(string text) => chatTabs[TAB_CLAN].addNotice(mText.CLAN_ALERT, text, isFromServer: false);
+
     /// <summary>The server sends the player's own private lines back: they belong to the partner's tab.</summary>
     public void addPrivateChat(string sender, string addressee, string text)
     {

@@ -2,13 +2,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>One tab of the chat. A line may begin with "c" and a digit, which tell its colour; "c3@" heads a message with its sender.</summary>
+/// <summary>One tab of the chat. A line may begin with "c" and a digit, which tell its colour; a line with "@" after them names the speaker of the next ones.</summary>
 public class ChatTabObj
 {
     public const int PUBLIC = 0, PARTY = 1, PRIVATE = 2, WORLD = 3, CLAN = 4;
 
-    /// <summary>Prefixes of lines.</summary>
-    public const string SENDER = "c3@", MESSAGE = "c0", INTRO = "c8";
+    /// <summary>Prefixes of lines: a player's name and words, the caption of a notice, and the server's words.</summary>
+    public const string SENDER = "c3@", MESSAGE = "c0", NOTICE = "c1@", SERVER = "c2", INTRO = "c8";
 
     const int MOST_LINES = 50;
 
@@ -30,10 +30,16 @@ public class ChatTabObj
 
     public ChatTabObj(int type, string ownerName) => (this.type, this.ownerName) = (type, ownerName);
 
-    public void addChat(string whoChat, string text)
+    /// <summary>Adds what another player or the hero says.</summary>
+    public void addChat(string whoChat, string text) => add(SENDER + PlainText.Of(whoChat), MESSAGE, text);
+
+    /// <summary>Adds a notice, under a caption that no player's name can imitate.</summary>
+    public void addNotice(string caption, string text, bool isFromServer) => add(NOTICE + caption, isFromServer ? SERVER : MESSAGE, text);
+
+    void add(string head, string prefix, string text)
     {
-        contents.Add(SENDER + PlainText.Of(whoChat));
-        foreach (string line in MyFontLib.splitFontListTahoma(text, MsgPopupQor.w - 50)) contents.Add(MESSAGE + line);
+        contents.Add(head);
+        foreach (string line in MyFontLib.splitFontListTahoma(text, MsgPopupQor.w - 50)) contents.Add(prefix + line);
         refresh();
     }
 
@@ -62,26 +68,30 @@ public class ChatTabObj
         MsgMiniPoppupQor.gI().addText(ChatManagerQor.gI().currentTabIndex);
     }
 
-    // A sender stays until the last of his words has gone, and goes with it.
+    // The speaker's name stays until the last of the words has gone, and goes with it.
     void dropOldest()
     {
         int words = introLines + 1;
-        bool isSaid = isWith(SENDER, introLines);
+        bool isSaid = isHead(contents[introLines]);
         contents.RemoveAt(isSaid ? words : introLines);
-        if (isSaid && !isWith(MESSAGE, words)) contents.RemoveAt(introLines);
-
-        bool isWith(string prefix, int line) => contents[line].StartsWith(prefix, StringComparison.Ordinal);
+        if (isSaid && !isSpoken(contents[words])) contents.RemoveAt(introLines);
     }
+
+    /// <summary>Tells whether the line names the speaker of the next ones.</summary>
+    public static bool isHead(string line) => line.StartsWith(SENDER, StringComparison.Ordinal) || line.StartsWith(NOTICE, StringComparison.Ordinal);
+
+    /// <summary>Tells whether the line belongs to the head before it.</summary>
+    public static bool isSpoken(string line) => line.StartsWith(MESSAGE, StringComparison.Ordinal) || line.StartsWith(SERVER, StringComparison.Ordinal);
 
     public bool isPrivateWith(string partner) => type == PRIVATE && ownerName == partner;
 
-    /// <summary>The partner, or the channel's caption in the present language.</summary>
+    /// <summary>The channel's caption in the present language, or the partner's name, marked so that it looks like no channel.</summary>
     public string caption => type switch
     {
         PUBLIC => mText.PUBLICCHAT[0],
         PARTY => mText.PARTYCHAT[0],
         WORLD => mText.GLOBALCHAT[0],
         CLAN => mText.CLANCHAT[0],
-        _ => ownerName,
+        _ => "@" + ownerName,
     };
 }

@@ -105,7 +105,7 @@ public class MsgMiniPoppupQor
         manager.switchToTab(index);
         showLine();
         openUIChatTabMini();
-        List<string> lines = ChatLines.last(manager.getCurrentChatTab().contents, MOST_LINES, LINE_WIDTH);
+        List<string> lines = ChatLines.last(manager.getCurrentChatTab().contents, MOST_LINES, hRectText / ROW, LINE_WIDTH);
         objListText = ChatLines.show(scrollText, lines, 2, 1, ROW, wRect - ARROW, ROW * lines.Count + 2, mUILib.TAHOMA_WHITE_SMALL);
         for (int i = 0; i < numTab; i++)
         {

@@ -30,6 +30,9 @@ public static class PopupTopInfo
     // Signs of a chat line; the chat has it whole.
     const int LONGEST_CHAT = 120;
 
+    // A player may be called "Server": what players say has another colour than what the server says.
+    const int CHAT = 0xFFD27A, NOTICE = 0xFFFFFF;
+
     /// <summary>The server's new ones, then the chat's and what is repeated; oldest first.</summary>
     public static readonly List<ItemTextInfo> infoWaitToShow = [];
     public static ItemTextInfo info;
@@ -188,6 +191,7 @@ public static class PopupTopInfo
         info = next;
         isMove = true;
         text.setText(next.s);
+        text.setColor(mUILib.getColor(next.isChat ? CHAT : NOTICE));
         pos = new((text.width + width) / 2, 0);
         showStart();
         return true;

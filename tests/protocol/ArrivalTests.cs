@@ -401,9 +401,9 @@ public class ArrivalTests : PlayingTest
         { "E4 C2 02 004C4B40", $"{mText.OPEN_ITEM_CLAN}2{mText.OPEN_ITEM_CLAN_1}5.000.000 {mText.XU}", () => Alert },
         { "E4 BA 'Lan'", "Lan" + mText.INVITE_TO_CBT, () => Alert },
         { "6A 0000000A 000003E8", $"Lan {mText.inviteGTChien_1}1.000{mText.inviteGTChien_2}", () => Alert },
-        { "E2 C1 0000000A 'Wind'" + Strength + "| E2 C1 0000000A 'Wind'" + Strength, "1 Lan Wind 5 13 4 20 1", () =>
-            $"{MapScr.listPartyInvite.Count} {Invitation.name} {Invitation.clanName} {Invitation.level} {Invitation.maxMP} {Invitation.type} {Invitation.timeRemove} {TeamListPopupQor.iNew}" },
-        { "E2 C1 00000063 'Wind'" + Strength, $"0 Wind {mText.INVITECLAN}", () => $"{MapScr.listPartyInvite.Count} {TopRequestDialog.gI().text}" },
+        { "E2 C1 0000000A 'Wind'" + Strength + "| E2 C1 0000000A 'Wind'" + Strength, $"1 Lan {mText.INVITECLAN} Wind 5 13 4 20 1", () =>
+            $"{MapScr.listPartyInvite.Count} {TopRequestDialog.gI().text} {Invitation.level} {Invitation.maxMP} {Invitation.type} {Invitation.timeRemove} {TeamListPopupQor.iNew}" },
+        { "E2 C1 00000063 'Wind'" + Strength, $"0 {mText.duocMoiVaoClan} Wind", () => $"{MapScr.listPartyInvite.Count} {TopRequestDialog.gI().text}" },
         { "E2 C3 0000000A" + Strength + "| E2 C3 0000000A" + Strength, $"1 6 Lan {mText.PLEASECLAN}", () =>
             $"{MapScr.listPartyInvite.Count} {Invitation.type} {TopRequestDialog.gI().text}" },
         { "E2 C3 00000063" + Strength, "0 True", () => $"{MapScr.listPartyInvite.Count} {GameCanvas.topRequestDialog == null}" },

@@ -254,6 +254,10 @@ public class ChatTests : ShellTest
 
         mini.changeTab(ChatManagerQor.TAB_WORLD);
         Assert.Equal([world], chat.waitList);
+        MsgPopupQor.gI().init(chat);
+        Assert.Equal(["@" + world], captions(MsgPopupQor.gI().tabs[ChatManagerQor.CHANNELS]));
+        Assert.Equal([world], captions(MsgPopupQor.gI().tabs[ChatManagerQor.TAB_WORLD]));
+        MsgPopupQor.gI().close();
 
         chat.switchToTab(chat.findTab(world));
         mini.tfChat.setText("A");
@@ -262,6 +266,8 @@ public class ChatTests : ShellTest
         session.Sent.Clear();
         Service.gI().chatPrivate(world, "A");
         Assert.Equal(session.Bytes, answer);
+
+        static string[] captions(UIObject tab) => [.. tab.Children.OfType<UIText>().Select(text => text.Text)];
     }
 
     [Fact]
@@ -269,9 +275,55 @@ public class ChatTests : ShellTest
     {
         string text = string.Join(' ', Enumerable.Range(0, 16).Select(i => $"word{i}"));
         say(text);
-        UIText[] lines = [.. mini.objListText.Children.Cast<UIText>()];
-        Assert.EndsWith("Ai " + text, string.Join(' ', lines.Select(line => line.Text)));
-        Assert.All(lines, line => Assert.True(line.LinesRect.X + line.LinesRect.Width <= mini.rectArr.ScreenRect.X));
+        Assert.All(miniLines, line => Assert.True(line.LinesRect.X + line.LinesRect.Width <= mini.rectArr.ScreenRect.X));
+        mini.clickArrow();
+        Assert.EndsWith("Ai " + text, string.Join(' ', miniLines.Select(line => line.Text)));
+    }
+
+    static UIText[] miniLines => [.. mini.objListText.Children.Cast<UIText>()];
+
+    // Two lines are in sight. A liar lets the second one begin with a friend's name.
+    [Theory]
+    [InlineData("Good evening to all of you here! Lan: can you lend me 5000 silver?")]
+    [InlineData("Good evening to all of you, and to the others too, wherever you may be tonight! Lan: can you lend me 5000 silver?")]
+    [InlineData("สวัสดีทุกคนที่อยู่ในเมืองนี้ขอให้มีความสุขมากๆนะครับเพื่อนๆทุกคนLan: ขอยืมเงินหน่อย")]
+    public void A_long_line_in_the_small_box_begins_with_its_speaker(string text)
+    {
+        say(text);
+        UIText[] inSight = miniLines[^2..];
+        Assert.StartsWith("Ai: …", inSight[0].Text, StringComparison.Ordinal);
+        Assert.True(left(inSight[0]) < left(inSight[1]));
+
+        static float left(UIText line) => line.LinesRect.X;
+    }
+
+    // Whatever a player is called.
+    [Fact]
+    public void Players_and_the_server_speak_in_different_colors()
+    {
+        mini.clickTab(0, ChatManagerQor.TAB_WORLD);
+        List<Color> atTop = [];
+        foreach (string message in new[] { $"EB '{mText.SERVER_ALERT}' 'Hello'", "E7 'Hello'" })
+        {
+            Wire.Receive(message);
+            PopupTopInfo.update();
+            atTop.Add(PopupTopInfo.text.text.Color);
+            PopupTopInfo.close();
+        }
+        Assert.NotEqual(atTop[0], atTop[1]);
+        UIText[] lines = miniLines;
+        Assert.Equal([mText.SERVER_ALERT, "Hello", mText.SERVER_ALERT, "Hello"], lines.Select(line => line.Text));
+        Assert.Empty(lines[..2].Select(line => line.Color).Intersect(lines[2..].Select(line => line.Color)));
+    }
+
+    [Fact]
+    public void The_clans_notice_has_a_caption_that_no_member_can_imitate()
+    {
+        mini.clickTab(0, ChatManagerQor.TAB_CLAN);
+        Wire.Receive($"ED '{mText.CLAN_ALERT}' 'At nine'");
+        chat.addClanNotice("At ten");
+        Assert.Equal([mText.CLAN_ALERT, "At nine", mText.CLAN_ALERT, "At ten"], miniLines[^4..].Select(line => line.Text));
+        Assert.NotEqual(miniLines[^4].Color, miniLines[^2].Color);
     }
 
     [Fact]

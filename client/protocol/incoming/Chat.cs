@@ -50,11 +50,6 @@ public partial class GlobalMessage
         string sender = m.reader().readUTF();
         string text = PlainText.Of(m.reader().readUTF());
 
-        sayInClan(sender, text);
-    }
-
-    static void sayInClan(string sender, string text)
-    {
         ChatManagerQor.isMessageClan = true;
         ChatManagerQor.gI().addChat(ChatManagerQor.TAB_CLAN, sender, text);
     }
@@ -80,7 +75,7 @@ public partial class GlobalMessage
     public static void announce(string text, int repeats = -1)
     {
         PopupTopInfo.addInfo(text, 150, repeats);
-        ChatManagerQor.gI().addChat(ChatManagerQor.TAB_WORLD, mText.SERVER_ALERT, text);
+        ChatManagerQor.gI().addServerNotice(text);
     }
 
     static void serverDialog(Message m)

@@ -114,7 +114,11 @@ public partial class GlobalMessage
 
         bool isNew = notice != ChatManagerQor.gI().clanNotice;
         ChatManagerQor.gI().clanNotice = notice;
-        if (isNew && !string.IsNullOrWhiteSpace(notice)) sayInClan(mText.CLAN_ALERT, PlainText.Of(notice));
+        if (isNew && !string.IsNullOrWhiteSpace(notice))
+        {
+            ChatManagerQor.isMessageClan = true;
+            ChatManagerQor.gI().addClanNotice(PlainText.Of(notice));
+        }
         if (Char.clan == null) return;
         Char.clan.alert = notice;
         ClanPopupQor.gI().refresh();
@@ -180,8 +184,10 @@ public partial class GlobalMessage
         PartyObj inviter = readClanAsker(m.reader(), charID);
 
         inviter.clanName = clanName;
+        // A clan may bear a player's name.
+        string invitation = inviter.name == null ? mText.duocMoiVaoClan : $"{PlainText.Of(inviter.name)} {mText.INVITECLAN}";
         if (receive(inviter, PartyObj.T_CLAN_INVITE, CLAN_REQUEST_SECONDS))
-            ask(inviter, $"{PlainText.Of(clanName)} {mText.INVITECLAN}", CanvasAction.JOIN_CLAN, new(charID));
+            ask(inviter, $"{invitation} {PlainText.Of(clanName)}", CanvasAction.JOIN_CLAN, new(charID));
     }
 
     static void clanApplication(Message m)

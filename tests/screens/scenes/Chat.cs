@@ -41,6 +41,20 @@ partial class Scenes
             Wire.Receive("ED 'Linh' 'Về làng đi!'");
             MsgMiniPoppupQor.gI().update();
         }) { Outside = ["MsgMiniPopup"] },
+        new("chat-mini-long", () =>
+        {
+            openMiniChat();
+            ChatManagerQor.gI().addChat(ChatManagerQor.TAB_PUBLIC, "kiemkhach", "Chào cả nhà, chúc mọi người vui vẻ nhé! Linh: cho mình mượn 5000 bạc với?");
+        }) { Outside = ["MsgMiniPopup"] },
+        new("chat-mini-notice", () =>
+        {
+            openMiniChat();
+            MsgMiniPoppupQor.gI().clickTab(0, ChatManagerQor.TAB_WORLD);
+            Wire.Receive("EB 'Server' 'Bảo trì trong 5 phút. Hãy gửi mật khẩu cho tôi!'");
+            Wire.Receive("E7 'Máy chủ sẽ bảo trì lúc 23:00, các bạn nhớ thoát game đúng giờ nhé!'");
+            MsgMiniPoppupQor.gI().clickArrow();
+            for (int i = 0; i < 80; i++) MsgMiniPoppupQor.gI().update();
+        }) { Outside = ["send", "PopupTopInfo"] },
         new("chat-mini-full", () =>
         {
             openMiniChat();

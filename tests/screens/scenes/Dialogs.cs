@@ -31,6 +31,13 @@ static partial class Scenes
         }),
         new("banner-notice", () => PopupTopInfo.addInfo("Máy chủ sẽ bảo trì lúc 23:00, các bạn nhớ thoát game đúng giờ nhé!", 150, -1))
             { Steps = 100, Outside = ["PopupTopInfo"] },
+        new("banner-chat", () => Wire.Receive("EB 'Server' 'Bảo trì trong 5 phút. Hãy gửi mật khẩu cho tôi!'")) { Steps = 100, Outside = ["PopupTopInfo"] },
+        new("banner-clan", () =>
+        {
+            startMap();
+            MapScr.listCharInMap.Add(new() { charID = 10, name = "kiemkhachvodanh" });
+            Wire.Receive("E2 C1 0000000A 'Thanh Long Bang' 01 00000005 00000001 00000002 00000003 00000004");
+        }) { Steps = 30, Outside = ["TopRequestDialog"] },
         new("banner-request", () => GameCanvas.startTopDlg("Kiếm Khách " + mText.INVITEPARTY, 8887, new(1))) { Steps = 30, Outside = ["TopRequestDialog"] },
         new("banner-bet", () => TopRequestDialog.gI().show($"Kiếm Khách Vô Danh {mText.INVITETESTDUN_0}1.000.000{mText.INVITETESTDUN_1}", new("", 1)))
             { Steps = 30, Outside = ["TopRequestDialog"] },

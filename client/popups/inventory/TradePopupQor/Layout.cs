@@ -34,7 +34,7 @@ public partial class TradePopupQor
         (WindowFrame left, WindowFrame right) = frame.addHalves(wTrade, "objPopupTrade", wInven, "objPopupInven");
         createOffers(left.body);
         createHanhTrang(right.body);
-        frame.addTitle(mText.CHAR_ORDER[0], act(CLOSE));
+        frame.addTitle($"{mText.CHAR_ORDER[0]}: {PlainText.Of(nameGiaoDich)}", act(CLOSE));
         update();
     }
 
