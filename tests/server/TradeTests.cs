@@ -86,6 +86,27 @@ public sealed class TradeTests : IDisposable
         Assert.Contains(reason, payer.Client.Expect(0, Ticker).Text());
     }
 
+    [Theory]
+    [InlineData(29, false, true)]
+    [InlineData(31, false, false)]
+    [InlineData(0, true, false)]
+    public void A_request_ends_after_30_seconds_or_with_the_next_one(int seconds, bool asksFriend, bool isOpen)
+    {
+        using PracticeServer server = Start();
+        using TestPlayer asker = new(server, "asker"), stranger = new(server, "stranger"), friend = new(server, "friend");
+        asker.Client.Send("2B", $"{stranger.Id:X8}");
+        stranger.Client.Expect(0, Invited);
+        if (asksFriend) asker.Client.Send("2B", $"{friend.Id:X8}");
+        server.Advance(seconds);
+
+        stranger.Client.Send("2C", $"{asker.Id:X8}");
+        stranger.Client.CatchUp();
+        Assert.Equal(isOpen, asker.Client.CatchUp().Any(message => message is (0, Opened, _)));
+        if (!asksFriend) return;
+        friend.Client.Send("2C", $"{asker.Id:X8}");
+        Assert.Equal("friend", asker.Client.Expect(0, Opened).Text());
+    }
+
     // The giver's client tells of the end of his first trade when the second one has begun.
     [Fact]
     public void The_late_end_of_one_trade_leaves_the_next_alone()

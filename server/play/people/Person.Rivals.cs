@@ -8,7 +8,7 @@ partial class Person
     double duelEnds;
 
     /// <summary>The ids of those who wait for an answer to their challenge.</summary>
-    public HashSet<int> Challengers { get; } = [];
+    public OpenRequests Challengers => field ??= new(Game.Thread);
 
     /// <summary>Those who have challenged as the arena does, by id, with the silver that each has bet.</summary>
     public Dictionary<int, int> Bets { get; } = [];

@@ -7,8 +7,8 @@ partial class Person
     public Party? Party { get; set; }
 
     /// <summary>The ids of those who have invited this person to their party, and of those who have asked to join this person's.</summary>
-    public HashSet<int> PartyInviters { get; } = [];
-    public HashSet<int> PartyApplicants { get; } = [];
+    public OpenRequests PartyInviters => field ??= new(Game.Thread);
+    public OpenRequests PartyApplicants => field ??= new(Game.Thread);
 
     /// <summary>Somebody alone in a party gives it up for another.</summary>
     public bool HasCompany => Party is { Members.Count: > 1 };

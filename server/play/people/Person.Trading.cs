@@ -20,7 +20,10 @@ partial class Person
     int endsUntold;
 
     /// <summary>The ids of those who wait for an answer to their invitation.</summary>
-    public HashSet<int> TradeInviters { get; } = [];
+    public OpenRequests TradeInviters => field ??= new(Game.Thread);
+
+    /// <summary>Whom this person has asked for a trade. Another request replaces the last one.</summary>
+    Player? tradeGuest;
 
     public Person? TradesWith { get; private set; }
     public TradeOffer? Offer { get; private set; }
@@ -32,7 +35,9 @@ partial class Person
     /// <summary>Those whom the server plays never say no.</summary>
     public void InviteToTrade(Person other)
     {
-        if (other is not Player player)
+        tradeGuest?.TradeInviters.Remove(Id);
+        tradeGuest = other as Player;
+        if (tradeGuest is not { } player)
         {
             other.StartTrade(this);
             return;
