@@ -43,6 +43,7 @@ static class Notices
         EmptyShop = new("Cửa hàng này chưa có gì để bán.", "This shop has nothing to sell yet.", "ร้านนี้ยังไม่มีของขาย"),
         NothingHere = new("Ở đây chưa có gì.", "There is nothing here yet.", "ที่นี่ยังไม่มีอะไร"),
         TooFar = new("Bạn đứng quá xa.", "You are too far away.", "คุณอยู่ไกลเกินไป"),
+        NoOrderLeft = new("Hôm nay hết nhiệm vụ rồi, mai quay lại nhé.", "There are no more quests today. Come back tomorrow.", "วันนี้เควสหมดแล้ว พรุ่งนี้มาใหม่นะ"),
         NotDoneYet = new("Nhiệm vụ hôm nay vẫn chưa xong.", "Today's quest is not done yet.", "เควสวันนี้ยังไม่เสร็จ"),
         HuntTask = new("Săn thú", "Hunt", "ล่าสัตว์"),
         BossTask = new("Diệt tà thú", "Defeat the Evil Beast", "ปราบสัตว์ร้าย"),

@@ -21,6 +21,13 @@ static class ClanRecord
         else w.Text("");
     }
 
+    public static int TrainingsLeft(Person person)
+    {
+        Clan? clan = person.Game.Clans.Of(person);
+        clan?.Begin(Clans.Today);
+        return clan?.Trainings ?? 0;
+    }
+
     public static void SendInfo(Player player) => player.Send(ServiceCommand.ClanInfo, w =>
     {
         if (player.Game.Clans.Of(player) is not { } clan)

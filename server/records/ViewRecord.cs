@@ -24,7 +24,8 @@ static class ViewRecord
         ClanRecord.WriteMembership(w, person);
         w.Short(0);
         for (int i = 0; i < 10; i++) w.Short(0);
-        for (int i = 0; i < 5; i++) w.Byte(0); // counters of the day
+        w.Byte(Daily.DoneToday(self, Daily.Hunt)).Byte(Daily.LeftToday(self, Daily.Boss)).Byte(ClanRecord.TrainingsLeft(person));
+        w.Byte(0).Byte(0); // books of points
         w.Each(self.Body, (_, item) => ItemRecord.WriteWorn(w, world, item));
         for (int slot = 0; slot < self.Fashion.Length; slot++) WriteFashion(w, self.Fashion[slot], slot);
         w.Byte(PersonRecord.Cloak(self));

@@ -107,6 +107,41 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
+    public void The_profile_counts_todays_orders()
+    {
+        const int BeforeClan = 59, AfterClan = 22;
+        using PracticeServer server = Start();
+        using TestPlayer ann = new(server, "ann");
+        Player her = server.Game.FindPlayer("ann")!;
+        World.NpcTemplate officer = server.Game.World.Npcs[0];
+        (int hunts, int bosses) = Profile();
+        for (int i = 0; i < hunts + 25; i++) HandIn(Daily.Hunt);
+        HandIn(Daily.Boss);
+        Assert.Equal((0, 20, bosses - 1), (hunts, Profile().Hunts, Profile().BossesLeft));
+
+        her.Self.LastOrder = her.Self.LastOrder.AddDays(-1);
+        Assert.Equal((0, bosses), Profile());
+
+        void HandIn(int kind)
+        {
+            Daily.Do(her, officer, kind, "take");
+            if (her.Self.Tasks.GetValueOrDefault(kind) is not { } order) return;
+            order.Count = order.Goal;
+            Daily.Do(her, officer, kind, "done");
+        }
+
+        (int Hunts, int BossesLeft) Profile()
+        {
+            ann.Client.Send("5D", $"0000 00 {ann.Id:X8} 00");
+            Payload record = ann.Client.Expect(0, 93);
+            record.Skip(4).Text();
+            record.Skip(BeforeClan).Text();
+            record.Skip(AfterClan);
+            return (record.Byte(), record.Byte());
+        }
+    }
+
+    [Fact]
     public void A_party_hears_of_its_members_mana_and_shares_their_songs()
     {
         const int Record = -120, EffectAdded = -101, Fan = 6;

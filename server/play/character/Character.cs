@@ -73,6 +73,9 @@ sealed class Character
     public int SideCount { get; set; }
     /// <summary>The bounty officer's orders by their kind.</summary>
     public Dictionary<int, DailyTask> Tasks { get; init; } = [];
+    /// <summary>The day of the last finished order, and how many of each kind were finished on it.</summary>
+    public DateOnly LastOrder { get; set; }
+    public Dictionary<int, int> OrdersDone { get; init; } = [];
     public Presents Presents { get; init; } = new();
     public HashSet<int> Badges { get; init; } = [];
     public int? Badge { get; set; }

@@ -8,6 +8,13 @@ static class Daily
     public const int Hunt = 0, Boss = 1;
     const int HuntedMonsters = 10, HuntYen = 2000, BossYen = 10_000, ExpPerLevel = 50;
 
+    // Clients show how many hunts of 20 are done.
+    const int HuntsADay = 20, BossesADay = 5;
+
+    public static int DoneToday(Character self, int kind) => self.LastOrder == Clans.Today ? self.OrdersDone.GetValueOrDefault(kind) : 0;
+
+    public static int LeftToday(Character self, int kind) => (kind == Boss ? BossesADay : HuntsADay) - DoneToday(self, kind);
+
     /// <summary>What: "take", "drop", "done" or "go".</summary>
     public static void Do(Player player, NpcTemplate npc, int kind, string what)
     {
@@ -16,7 +23,8 @@ static class Daily
         if (what == "done" && tasks.GetValueOrDefault(kind) is not { IsDone: true } && tasks.GetValueOrDefault(Boss) is { IsDone: true }) kind = Boss;
 
         DailyTask? task = tasks.GetValueOrDefault(kind);
-        if (task is null && what == "take") Give(player, npc, kind);
+        if (task is null && what == "take" && LeftToday(player.Self, kind) <= 0) Npcs.SayUntilClosed(player, npc, Notices.NoOrderLeft);
+        else if (task is null && what == "take") Give(player, npc, kind);
         else if (task is null) Npcs.SayUntilClosed(player, npc, Notices.NoTask);
         else if (what == "drop") End(player, kind);
         else if (what == "go") player.GoTo(player.Game.World.Maps[task.Map]);
@@ -27,9 +35,17 @@ static class Daily
     static void Pay(Player player, NpcTemplate npc, int kind)
     {
         End(player, kind);
+        CountDone(player.Self, kind);
         player.EarnYen(kind == Boss ? BossYen : HuntYen);
         player.Gain(ExpPerLevel * (1 + player.Level) * (kind == Boss ? 2 : 1));
         Npcs.Say(player, npc, Notices.BountyPaid);
+    }
+
+    static void CountDone(Character self, int kind)
+    {
+        if (self.LastOrder != Clans.Today) self.OrdersDone.Clear();
+        self.LastOrder = Clans.Today;
+        self.OrdersDone[kind] = DoneToday(self, kind) + 1;
     }
 
     static void End(Player player, int kind)

@@ -7,7 +7,7 @@ static class Passes
 {
     public const int ExpALevel = 100;
 
-    const int Count = 2, Rows = 2, ExpAGold = 10, KillsAChallenge = 10, ExpAChallenge = 25;
+    const int Count = 2, Rows = 2, ExpAGold = 10, KillsAChallenge = 10, ExpAChallenge = 3;
     const int AskPrice = 0, Price = 1, Bought = 2;
 
     enum Cell { Ahead, Waiting, Taken }
