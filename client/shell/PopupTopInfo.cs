@@ -31,7 +31,7 @@ public static class PopupTopInfo
     const int LONGEST_CHAT = 120;
 
     // A player may be called "Server": what players say has another colour than what the server says.
-    const int CHAT = 0xFFD27A, NOTICE = 0xFFFFFF;
+    const int CHAT = 0xFFD27A;
 
     /// <summary>The server's new ones, then the chat's and what is repeated; oldest first.</summary>
     public static readonly List<ItemTextInfo> infoWaitToShow = [];
@@ -191,7 +191,7 @@ public static class PopupTopInfo
         info = next;
         isMove = true;
         text.setText(next.s);
-        text.setColor(mUILib.getColor(next.isChat ? CHAT : NOTICE));
+        text.setColor(next.isChat ? mUILib.getColor(CHAT) : mUILib.COLOR[mUILib.TAHOMA_WHITE]);
         pos = new((text.width + width) / 2, 0);
         showStart();
         return true;

@@ -85,6 +85,29 @@ public sealed class ShopTests : PlayingTest
         Assert.Null(ShopItemPopup.arrItemDuocPham);
     }
 
+    // Its offers may change at midnight.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_stores_list_is_fetched_again_after_a_minute(bool staysOpen)
+    {
+        const string Yesterday = "21 0E 01 00 0001", Today = "21 0E 01 00 0002";
+        Open(ItemGame.U_SHOP);
+        receive(Yesterday);
+        Assert.DoesNotContain("E299", Sent(() => Reopen(seconds: 50)));
+        Assert.Equal("E2990E", Sent(() => Reopen(seconds: 15)));
+        if (!staysOpen) Assert.Equal("", Sent(() => Shop.performPopup(ShopItemPopup.LEFT_BUTTON, 0)));
+        receive(Today);
+        Assert.Equal(2, Shop.gridShop[0].item.template.id);
+
+        void Reopen(int seconds)
+        {
+            if (!staysOpen) Shop.close();
+            frames(seconds * 50);
+            if (!staysOpen) Open(ItemGame.U_SHOP);
+        }
+    }
+
     [Theory]
     [InlineData(1, Shelf.POTIONS, 1, "07 06")]
     [InlineData(1, Shelf.STORE, 2, "0E 22")]

@@ -1,12 +1,18 @@
 namespace Kessar;
 
-// The lists of goods: asked for once in a session, and shown under their tabs.
+// The lists of goods, shown under their tabs. All but the store's are asked for once in a session.
 public partial class ShopItemPopup
 {
     public static bool isPaintEliteShop => MapScr.mode == MapScr.Mode.EliteShop;
 
+    /// <summary>Milliseconds for which a list of the store is good: its offers may change with the day.</summary>
+    const int STORE_LIST_LIFE = 60_000;
+
     /// <summary>By container code.</summary>
     readonly Dictionary<int, ItemGame[]> lists = [];
+
+    /// <summary>When the server was last asked for each list.</summary>
+    readonly Dictionary<int, long> timesAsked = [];
 
     /// <summary>What the tabs stand on; null in the chest and while the window is closed.</summary>
     Shelf shelf;
@@ -81,14 +87,22 @@ public partial class ShopItemPopup
         hideItemInfo();
         selectTabCate(next.category);
         (objLuong.Active, objYen.Active) = (isPaintStore, !isPaintStore);
-        if (!isAskedAnew && listOf(next.code) is { } known)
+        if (!isAskedAnew && !isOutdated && listOf(next.code) is { } known)
         {
             refresh(known);
             return;
         }
         isListDue = true;
-        Service.gI().requestItem(next.code);
+        askForList();
         changeTab(next.category);
+    }
+
+    bool isOutdated => Shelf.of(shelf.code)?.group == Shelf.STORE && GameCanvas.getTime() - timesAsked.GetValueOrDefault(shelf.code) > STORE_LIST_LIFE;
+
+    void askForList()
+    {
+        timesAsked[shelf.code] = GameCanvas.getTime();
+        Service.gI().requestItem(shelf.code);
     }
 
     /// <summary>The neighbours come into sight too, so that every tab is reached by clicks alone.</summary>

@@ -36,6 +36,7 @@ public partial class ShopItemPopup : MapViewPopup
         if (objBg == null) return;
         createHanhTrang();
         if (isChest && listItem != null) followChest();
+        if (!isChest && !isListDue && isOutdated) askForList();
     }
 
     public void reset()
