@@ -11,8 +11,8 @@ public partial class ShopItemPopup
     /// <summary>By container code.</summary>
     readonly Dictionary<int, ItemGame[]> lists = [];
 
-    /// <summary>When the server was last asked for each list.</summary>
-    readonly Dictionary<int, long> timesAsked = [];
+    /// <summary>When each list has come, or was asked for since.</summary>
+    readonly Dictionary<int, long> times = [];
 
     /// <summary>What the tabs stand on; null in the chest and while the window is closed.</summary>
     Shelf shelf;
@@ -97,11 +97,11 @@ public partial class ShopItemPopup
         changeTab(next.category);
     }
 
-    bool isOutdated => Shelf.of(shelf.code)?.group == Shelf.STORE && GameCanvas.getTime() - timesAsked.GetValueOrDefault(shelf.code) > STORE_LIST_LIFE;
+    bool isOutdated => Shelf.of(shelf.code)?.group == Shelf.STORE && GameCanvas.getTime() - times.GetValueOrDefault(shelf.code) > STORE_LIST_LIFE;
 
     void askForList()
     {
-        timesAsked[shelf.code] = GameCanvas.getTime();
+        times[shelf.code] = GameCanvas.getTime();
         Service.gI().requestItem(shelf.code);
     }
 
@@ -124,7 +124,7 @@ public partial class ShopItemPopup
         List<ItemGame> known = [.. listOf(typeUI) ?? []];
         ItemGame[] list = Array.ConvertAll(goods, good => itemFor(known, typeUI, good.slot, good.templateId));
         ShopItemPopup shop = gI();
-        shop.lists[typeUI] = list;
+        (shop.lists[typeUI], shop.times[typeUI]) = (list, GameCanvas.getTime());
         if (Shelf.of(typeUI) == null) shop.leaveTabs(typeUI);
         if (!shows(typeUI)) return;
         if (shop.isListDue) shop.refresh(list);
