@@ -7,7 +7,7 @@ public static class ChatLines
 {
     const int SENDER = 0xC8372D, MESSAGE = 0x5A4A3A, SERVER = 0x1F5FA8;
 
-    // Only a speaker's name begins at the left edge: no player can write a line that looks like somebody else's.
+    // Words are indented below their speaker: no player can write a line that looks like another player's.
     const int INDENT = 5;
 
     /// <summary>
@@ -40,6 +40,12 @@ public static class ChatLines
         while (start > 0 && ChatTabObj.isSpoken(lines[start])) start--;
         for (int i = start; i < lines.Count; i++)
         {
+            // Also a name of blanks alone stays.
+            if (ChatTabObj.isHead(lines[i]))
+            {
+                broken.Add(lines[i]);
+                continue;
+            }
             string prefix = lines[i][..read(lines[i]).Prefix], text = lines[i][prefix.Length..];
             while (ChatTabObj.isSpoken(lines[i]) && i + 1 < lines.Count && ChatTabObj.isSpoken(lines[i + 1])) text += " " + lines[++i][prefix.Length..];
             broken.AddRange(MyFontLib.splitFontListTahoma(text, width).Select(piece => prefix + piece));

@@ -294,6 +294,9 @@ public class ChatTests : ShellTest
         Assert.StartsWith("Ai: …", inSight[0].Text, StringComparison.Ordinal);
         Assert.True(left(inSight[0]) < left(inSight[1]));
 
+        chat.addChat(ChatManagerQor.TAB_PUBLIC, " ", text);
+        Assert.StartsWith(" : …", miniLines[^2].Text, StringComparison.Ordinal);
+
         static float left(UIText line) => line.LinesRect.X;
     }
 
