@@ -156,7 +156,7 @@ public sealed class SocialWindowTests : PeopleListTest
         OpenSocial(TeamListPopupQor.TAB_NEAR);
         Tap("Lan", "chat");
 
-        Assert.Equal(("Lan", true), (ChatManagerQor.gI().getCurrentChatTab().caption, MapScr.isShowMessage));
+        Assert.Equal(("@Lan", true), (ChatManagerQor.gI().getCurrentChatTab().caption, MapScr.isShowMessage));
         Assert.True(Window.objBg == null);
         GameCanvas.currentPop.closePopup();
         Assert.False(MapScr.gI().isPaintPopup());
