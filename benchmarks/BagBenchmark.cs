@@ -34,12 +34,12 @@ sealed class BagBenchmark : PracticeGame
         yield return new("all its cells built anew", Figure.Median(() => Painted(() => window.grid.show(bag)), Rounds), "ms", FrameMilliseconds);
         yield return Figure.Frames("frame with that bag", Figure.Times(() => Figure.Milliseconds(Draw), Frames), FrameMilliseconds);
 
-        // Both rounds are long enough for pings and a report of the speed.
+        // Both rounds are long enough for pings and a speed report.
         const int round = 20 * GameLoop.FramesPerSecond;
         for (int i = 0; i < round; i++) Paint();
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < round; i++) Paint();
-        // Read apart from the figure, whose own bytes may be allocated before its arguments are worked out.
+        // Read before the figure is created, which may allocate bytes itself.
         double allocated = GC.GetAllocatedBytesForCurrentThread() - before;
         yield return new("allocated by such a frame", allocated / round, "B", 0);
 

@@ -12,7 +12,7 @@ sealed class BotBenchmark : PracticeGame
     const string Child = "--bot-server";
     const int Bots = 1000, Seconds = 30, MostSecondsToArrive = 120;
 
-    // Whoever sends nothing but pings in so many seconds at the end is idle. The fallen lie for five.
+    // A bot that sends nothing but pings for so long is idle. Dead bots lie for five seconds.
     const int LastSeconds = 15;
 
     static readonly TimeSpan stepLength = TimeSpan.FromSeconds(Clock.StepLength);
@@ -37,7 +37,7 @@ sealed class BotBenchmark : PracticeGame
         }
     }
 
-    /// <summary>Plays the server's part when the arguments ask for it, until its input ends.</summary>
+    /// <summary>Runs the server, until its input ends, if the arguments ask for it.</summary>
     public static bool IsChild(string[] args)
     {
         if (args is not [Child]) return false;
@@ -63,7 +63,7 @@ sealed class BotBenchmark : PracticeGame
         MainTest.maxPlayer = Bots;
         while (HaveArrived() < Bots && clock.Elapsed.TotalSeconds < MostSecondsToArrive) Step();
         double arrival = clock.Elapsed.TotalSeconds, end = arrival + Seconds;
-        // Every bot that was replaced took a further number.
+        // Every replaced bot has used a further number.
         int replaced = Math.Max(ControllerTestGame.countName - Bots, 0);
 
         int messages = 0;
@@ -88,7 +88,7 @@ sealed class BotBenchmark : PracticeGame
         ];
     }
 
-    // Those that are on a map, and past their start-up routine.
+    // On a map, and past the start-up routine.
     static int HaveArrived() => MainTest.sessionTest.Count(session => session.messageHandler.countTest != 0);
 
     static long Resident()
@@ -97,7 +97,7 @@ sealed class BotBenchmark : PracticeGame
         return Environment.WorkingSet;
     }
 
-    // Waits for its turn, and tells what the driver took of it.
+    // Waits for the next step, and returns the driver's time.
     double Step()
     {
         nextStep += stepLength;

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Benchmarks;
 
-/// <summary>A hundred heroes who run and strike in front of scenery, names over their heads, behind a full screen of windows.</summary>
+/// <summary>A hundred characters that run and attack in front of scenery, names over their heads, behind a full screen of windows.</summary>
 static class BusyScene
 {
     public static void Build()

@@ -41,7 +41,7 @@ sealed class Device : Game
         Renderer.Draw(List);
     }
 
-    /// <summary>Shows the frame. Reading one pixel back waits until all is drawn.</summary>
+    /// <summary>Reading one pixel back waits until all is drawn.</summary>
     public void Show()
     {
         GraphicsDevice.GetBackBufferData(new Rectangle(0, 0, 1, 1), pixel, 0, 1);

@@ -3,7 +3,7 @@ using Kessar.Tests;
 
 namespace Kessar.Benchmarks;
 
-/// <summary>People of all classes in sight, each using one skill a second on three monsters, over which the damage rises.</summary>
+/// <summary>Characters of all classes in sight, each using one skill a second on three monsters, over which the damage rises.</summary>
 sealed class FightBenchmark : Sparring
 {
     const int Party = 20, Crowd = 100, Monsters = 60, Targets = 3;
@@ -44,7 +44,7 @@ sealed class FightBenchmark : Sparring
             $"{MapScr.listEffectObj.Count} effects and {ArrowObj.list.Count} shots under way");
     }
 
-    // More people come, and all fight on until their skills are drawn and compiled.
+    // All fight until their skills are drawn and compiled.
     void Join(int people)
     {
         for (int i = 0; i < people; i++)
@@ -87,7 +87,7 @@ sealed class FightBenchmark : Sparring
         Device.Only.Show();
     }
 
-    // Animations have to go on between the ticks, or no attack would end.
+    // Animations have to continue between the ticks, or no attack would end.
     double Tick()
     {
         Fight(Clock.StepLength);

@@ -3,15 +3,15 @@ using Kessar.Engine;
 
 namespace Kessar.Benchmarks;
 
-/// <summary>Something measured, and the most that it may be.</summary>
+/// <summary>A measured value and its limit.</summary>
 sealed record Figure(string What, double Value, string Unit, double Limit, string Remark = "")
 {
-    // What the game may cost beside the plainest program that does the same.
+    // The game's cost relative to the plainest program that does the same.
     const double HighestRatio = 1.5;
 
     public const double Megabyte = 1 << 20;
 
-    /// <summary>The time that the screen gives to a frame.</summary>
+    /// <summary>Milliseconds that the screen allows for a frame.</summary>
     public const double FrameMilliseconds = 1000.0 / GameLoop.FramesPerSecond;
 
     public bool IsMissed => Value > Limit;
@@ -19,14 +19,14 @@ sealed record Figure(string What, double Value, string Unit, double Limit, strin
     public static Figure Ratio(string what, double game, double plain, string unit) =>
         new(what, game / plain, "x", HighestRatio, $"{game:0.##} {unit} against {plain:0.##}");
 
-    /// <summary>Frames of both, each with the 99th percentile beside the median, so that stutter shows.</summary>
+    /// <summary>The 99th percentile beside the median shows stutter.</summary>
     public static Figure FrameRatio(string what, double[] game, double[] plain, string remark)
     {
         Figure ratio = Ratio(what, Median(game), Median(plain), "ms");
         return ratio with { Remark = $"{ratio.Remark}; 99th percentile {Percentile(game, 99):0.0} against {Percentile(plain, 99):0.0}; {remark}" };
     }
 
-    /// <summary>Frames, or what else comes again and again while the game is played: the median, and beside it the 99th percentile.</summary>
+    /// <summary>The median of frames, or of other repeated work, and beside it the 99th percentile.</summary>
     public static Figure Frames(string what, double[] milliseconds, double limit, string remark = "") =>
         new(what, Median(milliseconds), "ms", limit, $"99th percentile {Percentile(milliseconds, 99):0.0}{(remark == "" ? "" : "; ")}{remark}");
 

@@ -37,7 +37,7 @@ sealed class GameBenchmark : PracticeGame
         GameLoop.Frame(FrameSeconds);
     }
 
-    // All icons, quest rows and buffs; the small map is always there.
+    // Shows all icons, quest rows and buffs; the small map is always there.
     static void FillDisplays()
     {
         const int day = 24 * 3600;
@@ -48,7 +48,7 @@ sealed class GameBenchmark : PracticeGame
         Char.itMe().ctaskId = 3;
     }
 
-    // Both rounds are long enough for pings and a report of the speed.
+    // Both rounds are long enough for pings and a speed report.
     Figure SteadyFrame()
     {
         const int round = 20 * GameLoop.FramesPerSecond;
@@ -65,7 +65,7 @@ sealed class GameBenchmark : PracticeGame
         }
     }
 
-    // All of them are in sight, and the people keep walking.
+    // All are in sight, and the players among them keep walking.
     IEnumerable<Figure> Crowd()
     {
         Gather();
@@ -104,7 +104,7 @@ sealed class GameBenchmark : PracticeGame
             Service.gI().chat("/join");
             until(() => MapScr.listCharInMap.Count > before, "another player");
         }
-        // From here on the server has no say.
+        // From here on the server has no influence.
         Session_ME.gI().setHandler(null);
         foreach (Char person in MapScr.listCharInMap) (person.x, person.y) = (InSight(), Char.itMe().y);
 
@@ -127,7 +127,7 @@ sealed class GameBenchmark : PracticeGame
 
     int InSight() => (int)LoadMapgame.cm.X + random.Next(GameCanvas.w);
 
-    // The present map over and over, in both layers, with as much scenery as a record can hold.
+    // The current map, repeated in both layers, with as much scenery as a record can hold.
     static Figure LargeMap()
     {
         DataOutputStreamQor record = new();

@@ -4,7 +4,7 @@ using Kessar.Tests;
 
 namespace Kessar.Benchmarks;
 
-/// <summary>The real program as a process of its own, with a practice server. It plays a script by itself, and tells its figures line by line.</summary>
+/// <summary>The real program as a process of its own, with a practice server. It plays a script and prints its figures line by line.</summary>
 sealed class GameProcess : IDisposable
 {
     public const int Second = GameLoop.FramesPerSecond;
@@ -21,7 +21,7 @@ sealed class GameProcess : IDisposable
             Environment = { ["DBUS_SESSION_BUS_ADDRESS"] = "disabled:" },
         })!;
 
-    /// <summary>The next line that it tells.</summary>
+    /// <summary>The next line that the process prints.</summary>
     public string[] Told(string what) => process.StandardOutput.ReadLine()?.Split(' ') ?? throw new InvalidOperationException("never " + what);
 
     public void Dispose()
@@ -33,7 +33,7 @@ sealed class GameProcess : IDisposable
         data.Delete(recursive: true);
     }
 
-    /// <summary>Plays the process's part when the arguments ask for that script, which yields what it waits for. It goes on with the next picture.</summary>
+    /// <summary>Plays a script in this process if the arguments ask for it. It yields conditions, and continues with the first picture after each is met.</summary>
     public static bool IsPlayed(string script, string[] args, Func<int, IEnumerable<Func<bool>>> steps)
     {
         if (args is not [var name, string data, string servers, string port] || name != script) return false;
@@ -51,7 +51,7 @@ sealed class GameProcess : IDisposable
 
     public static Func<bool> Frames(int count) => () => --count <= 0;
 
-    /// <summary>From the login screen to the town, as a newcomer.</summary>
+    /// <summary>Goes from the login screen to the town, with a new character.</summary>
     public static IEnumerable<Func<bool>> Arrive(int port)
     {
         yield return () => GameCanvas.currentScr is ServerSelectScr;

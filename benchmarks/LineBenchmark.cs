@@ -3,7 +3,7 @@ using Kessar.Tests;
 
 namespace Kessar.Benchmarks;
 
-/// <summary>What a line that brings little makes the player wait for. The server lives on the game's clock, so the figure is exact.</summary>
+/// <summary>How long a slow connection makes the player wait. The server uses the game's clock, so the figure is exact.</summary>
 sealed class LineBenchmark : SteppedGame
 {
     const int Town = 1, Field = 2, BytesASecond = 100_000;
@@ -20,7 +20,7 @@ sealed class LineBenchmark : SteppedGame
         line.Width = BytesASecond;
     }
 
-    // He comes for the first time and turns round.
+    // The hero enters the map for the first time and turns round.
     Figure Exit()
     {
         arrive("Mai");

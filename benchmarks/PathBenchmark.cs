@@ -2,7 +2,7 @@ using Kessar.Tests;
 
 namespace Kessar.Benchmarks;
 
-/// <summary>The search for a way within a map, between any two of its stretches.</summary>
+/// <summary>The search for a path within a map, between any two of its stretches.</summary>
 sealed class PathBenchmark : SteppedGame
 {
     const int Rounds = 5;

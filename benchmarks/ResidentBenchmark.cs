@@ -3,7 +3,7 @@ using Kessar.Tests;
 
 namespace Kessar.Benchmarks;
 
-/// <summary>What the real program holds of the machine's memory.</summary>
+/// <summary>The memory that the real program uses.</summary>
 static class ResidentBenchmark
 {
     const string Script = "--resident";
@@ -44,7 +44,7 @@ static class ResidentBenchmark
         yield return () => false;
     }
 
-    // Of five seconds, after two to settle.
+    // The most in five seconds, after two to settle.
     static Func<bool> TellTheMost()
     {
         const int first = 2 * GameProcess.Second, last = 7 * GameProcess.Second;

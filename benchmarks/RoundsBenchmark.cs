@@ -10,10 +10,10 @@ sealed class RoundsBenchmark : SteppedGame
     // The first rounds draw the pictures and compile the code; what follows must add nothing.
     const int WarmRounds = 2, Rounds = 10;
 
-    // A hasty player: what was seen before is still on the pages.
+    // Short stays, as of a player in a hurry: earlier pictures are still on the pages.
     const int StepsOnMap = 100, StepsInWindow = 40, StepsPerPicture = 20;
 
-    // What the first picture of each window took, its pixels' way to the device included.
+    // Time of each window's first picture, with the transfer of its pixels to the device.
     readonly List<(string Window, double Milliseconds)> openings = [];
 
     (long Bytes, string Where) most;
@@ -50,7 +50,7 @@ sealed class RoundsBenchmark : SteppedGame
         return new("pictures of a window brought back", milliseconds, "ms", 2 * Figure.FrameMilliseconds, "the slowest: " + window);
     }
 
-    // The limit is what two measurements differ by anyway.
+    // Two measurements differ by the limit anyway.
     static Figure Growth(string what, long before, long after, double limit) =>
         Figure.Megabytes($"growth in {Rounds} rounds, {what}", after - before, limit, $"from {before / Figure.Megabyte:0.0}");
 
@@ -84,7 +84,7 @@ sealed class RoundsBenchmark : SteppedGame
         }
     }
 
-    // After a rest in town, tidied as the game does with every map.
+    // After a rest in town, and a collection as with every change of map.
     (long Textures, long Objects, long Resident) Memory()
     {
         const int rest = 600;

@@ -6,13 +6,13 @@ using Color = Microsoft.Xna.Framework.Color;
 
 namespace Kessar.Benchmarks;
 
-/// <summary>The quads of the last frame once more, drawn straight through the library's sprite batch.</summary>
+/// <summary>Draws the quads of the last frame once more, straight through the library's sprite batch.</summary>
 sealed class SameQuads(Device device) : IDisposable
 {
     readonly SpriteBatch sprites = new(device.GraphicsDevice);
     readonly List<Quad> quads = [];
 
-    /// <summary>Each frame against its own quads. It counts from its first step until the device has drawn it.</summary>
+    /// <summary>Compares frames with their own quads, each until the device has drawn it.</summary>
     public static Figure Compare(string what, Action frame, int warmUp, int rounds)
     {
         DrawList list = Device.Only.List;

@@ -7,8 +7,8 @@ using Color = Microsoft.Xna.Framework.Color;
 namespace Kessar.Benchmarks;
 
 /// <summary>
-/// From the command to the first picture, and to the login screen, against an empty window of the same library; and on until all is loaded.
-/// Each start is a process of its own, which tells how far it has come.
+/// From the command to the first picture, and to the login screen, against an empty window of the same library; and on until all is loaded. Each start is
+/// a process of its own, which prints its progress.
 /// </summary>
 static class StartBenchmark
 {
@@ -16,10 +16,10 @@ static class StartBenchmark
     const string Shown = "shown", Usable = "usable", Loaded = "loaded", Frame = "frame";
     const int Starts = 9;
 
-    // Frames after the last picture: those that pass first, and those that are measured.
+    // Frames after the last picture: first the skipped ones, then the measured ones.
     const int Rest = GameLoop.FramesPerSecond, Frames = GameLoop.FramesPerSecond;
 
-    // In starts of the empty window.
+    // Multiples of the empty window's time.
     const double PictureLimit = 1.6, LoginLimit = 5;
 
     public static IEnumerable<Figure> Run()
@@ -41,7 +41,7 @@ static class StartBenchmark
 
     static IEnumerable<double> Lengths(double[] frames) => frames.Skip(1).Zip(frames, (end, start) => end - start);
 
-    // When the child said each of the words.
+    // When the child printed each of the words.
     static double[] Start(string[] arguments, params string[] words)
     {
         Stopwatch watch = Stopwatch.StartNew();
@@ -55,7 +55,7 @@ static class StartBenchmark
             child.StandardOutput.ReadLine() == word ? watch.Elapsed.TotalMilliseconds : throw new InvalidOperationException($"never {word}");
     }
 
-    /// <summary>Plays the child's part when the arguments ask for it.</summary>
+    /// <summary>Plays the child's part if the arguments ask for it.</summary>
     public static bool IsChild(string[] args)
     {
         if (args is [EmptyChild]) ShowNothing();
@@ -87,7 +87,7 @@ static class StartBenchmark
         Play(data);
     }
 
-    // It is usable when the practice server has sent its list, and the button that enters the game is on the screen.
+    // The login screen is usable when the practice server has sent its list, and the button that enters the game is shown.
     static void ShowLogin(string data)
     {
         Engine.Desktop.Window.FrameShown += () =>

@@ -3,7 +3,7 @@ using Kessar.Tests;
 
 namespace Kessar.Benchmarks;
 
-/// <summary>What one client sends in a minute. The server lives on the game's clock, so the figures are exact.</summary>
+/// <summary>The messages that one client sends in a minute. The server uses the game's clock, so the figures are exact.</summary>
 sealed class TrafficBenchmark(int seed) : SteppedGame(new ServerOptions { SteppedWithSeed = seed })
 {
     const int Field = 2, Wolf = 443, Newcomers = 30;
@@ -16,7 +16,7 @@ sealed class TrafficBenchmark(int seed) : SteppedGame(new ServerOptions { Steppe
         using (TrafficBenchmark game = new(seed: 1))
             foreach (Figure figure in game.InTown()) yield return figure;
 
-        // One alone may meet more monsters than others do.
+        // A single hunt may meet more monsters than others.
         (double OnFoot, double Mounted)[] hunts = [.. Enumerable.Range(1, Hunts).Select(Hunt)];
         yield return new("messages a minute, hunting", hunts.Average(hunt => hunt.OnFoot), "", 250, $"by auto-play, the mean of {Hunts} hunts");
         yield return new("the same mounted, the profile open", hunts.Average(hunt => hunt.Mounted), "", 260);
@@ -57,7 +57,7 @@ sealed class TrafficBenchmark(int seed) : SteppedGame(new ServerOptions { Steppe
         return (onFoot, InAMinute(MinutesOfHunt));
     }
 
-    // A picture is asked for once and then kept; what is said here is the benchmark's own.
+    // Neither pictures, which are requested once, nor the benchmark's own chat lines count.
     void Count(Message m)
     {
         bool isPicture = m.kind == (CmdMsg.CMD_INGAME, CmdMsg.REQUEST_ICON);
@@ -71,7 +71,7 @@ sealed class TrafficBenchmark(int seed) : SteppedGame(new ServerOptions { Steppe
         return (double)sent / minutes;
     }
 
-    // They see him face right, until he tells them.
+    // Newcomers see the hero face right until the client reports otherwise.
     double WhilePeopleCome()
     {
         Me.dir = -1;

@@ -4,20 +4,20 @@ using Kessar.Tests;
 
 namespace Kessar.Benchmarks;
 
-/// <summary>What the real program asks of the machine in its window, and how evenly things move there.</summary>
+/// <summary>What the real program takes of the machine in its window, and how evenly things move there.</summary>
 static class WindowBenchmark
 {
     const string Script = "--window";
     const int Field = 2;
     const double MostPages = 1500, MostCore = 4, MostUneven = 10;
 
-    // Until all code that runs is compiled for good.
+    // Until all running code has its final compiled form.
     static readonly TimeSpan settling = TimeSpan.FromSeconds(12);
 
     static readonly TimeSpan sample = TimeSpan.FromSeconds(5);
     static readonly double[] displays = [50, 59.94, 60];
 
-    // A single odd one shows every four seconds at 59.94 pictures a second.
+    // At 59.94 pictures a second, a single odd frame occurs every four seconds.
     const int Pictures = 6 * GameProcess.Second;
 
     public static IEnumerable<Figure> Run()
@@ -44,7 +44,7 @@ static class WindowBenchmark
         Task town = Tell(Pages, pages => pages / sample.TotalSeconds);
         yield return () => town.IsCompleted;
 
-        // As the window system tells it.
+        // As the window system reports it.
         Engine.Desktop.Window.Minimised = true;
         Task minimised = TellCore().ContinueWith(_ => Engine.Desktop.Window.Minimised = false);
         yield return () => minimised.IsCompleted;
@@ -59,8 +59,8 @@ static class WindowBenchmark
         yield return () => false;
     }
 
-    // What a late start lacks is made up for little by little: until then, the game's seconds are shorter than the clock's.
-    // On a busy machine they may never be even.
+    // A late start is made up for little by little: until then, the game's seconds are shorter than the clock's. On a busy machine they may never be
+    // even.
     static Func<bool> CatchUp()
     {
         const int mostSeconds = 40;
@@ -80,8 +80,8 @@ static class WindowBenchmark
         };
     }
 
-    // Stands for a display: the next frame begins when the picture has come on the screen.
-    // Tells how much further, or less far, things move with a picture than with the one before.
+    // Simulates a display: the next frame begins when the picture is on the screen. Prints by how much more, or less, things move than with the picture
+    // before.
     static Func<bool> TellUnevenness(double picturesPerSecond)
     {
         const int settling = GameProcess.Second;
@@ -102,7 +102,7 @@ static class WindowBenchmark
 
     static Task TellCore() => Tell(() => Environment.CpuUsage.TotalTime.TotalSeconds, seconds => 100 * seconds / sample.TotalSeconds);
 
-    // How much it has grown after some time.
+    // Prints a figure from the count's growth.
     static async Task Tell(Func<double> count, Func<double, double> figure)
     {
         await Task.Delay(settling);
@@ -111,7 +111,7 @@ static class WindowBenchmark
         Console.WriteLine(figure(count() - before));
     }
 
-    // Those that the system has given to the process.
+    // Memory pages that the system has given to the process.
     static double Pages()
     {
         const int Taken = 7; // behind the name, which may hold spaces

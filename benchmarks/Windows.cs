@@ -1,9 +1,6 @@
 namespace Kessar.Benchmarks;
 
-/// <summary>
-/// Every window that can be opened on a map. A line here takes it into the memory figures.
-/// It may open at once, or when the practice server has answered.
-/// </summary>
+/// <summary>Every window that can be opened on a map, for the memory figures. It may open at once, or when the practice server has answered.</summary>
 static class Windows
 {
     public static readonly (string Name, Action Open)[] All =

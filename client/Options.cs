@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>What the command line says.</summary>
+/// <summary>The options of the command line.</summary>
 public sealed class Options
 {
     public static string Help => $"""
@@ -23,13 +23,13 @@ public sealed class Options
                                KESSAR_BOT_PASSWORD in the environment sets the password of their accounts
         """;
 
-    /// <summary>The name by which the build passes the operator's servers on.</summary>
+    /// <summary>The name by which the build passes on the operator's servers.</summary>
     public const string SERVERS = "Kessar.Servers";
 
-    // Named by the operator when he made the folder for his players.
+    // Set by the operator who built the players' folder.
     static Uri operatorsServers => UIApplicationBridge.webPage(AppContext.GetData(SERVERS) as string);
 
-    // A load test is the operator's: his players' game has none.
+    // A players' folder has no load test: only the operator runs one.
     static bool isForPlayers => operatorsServers != null;
 
     /// <summary>Null for the practice server.</summary>
@@ -41,7 +41,7 @@ public sealed class Options
     public bool Shared { get; private set; }
     public bool Bots { get; private set; }
 
-    /// <summary>Throws a FormatException that says what is wrong.</summary>
+    /// <summary>Throws a FormatException that names the fault.</summary>
     public Options(string[] args)
     {
         for (int i = 0; i < args.Length; i++)

@@ -4,35 +4,35 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// The server that comes with the game: a process of its own that ends with it. Its log joins the game's.
-/// One that ends before the game does is started anew where the game knows it.
+/// The practice server that comes with the game: a process of its own that ends with the game, and whose log joins the game's. If it ends earlier, it is
+/// restarted on the ports that the game knows.
 /// </summary>
 public sealed class PracticeProcess(string program, params string[] options) : IDisposable
 {
     const string Ready = "ready list=";
 
-    /// <summary>How a server ends whose world has faults. It has told them by then.</summary>
+    /// <summary>Exit code of a server whose world has faults, which it has reported.</summary>
     const int NO_WORLD = 3;
 
     static readonly TimeSpan timeToStart = TimeSpan.FromSeconds(30), timeToSave = TimeSpan.FromSeconds(5), timeToRetry = TimeSpan.FromSeconds(5);
 
-    // Null when the server will not come.
+    // The host of the server list; null if the server cannot start.
     TaskCompletionSource<string> address = new();
     readonly Lock gate = new();
     Task<Process> running;
 
-    // Those of the first start, as options.
+    // The ports of the first start, as options.
     string[] ports = [];
 
     bool isUp, isOver;
 
-    /// <summary>Called where the server will not come until somebody has mended its world.</summary>
+    /// <summary>Called if the server cannot start before its world is mended.</summary>
     public Action WorldIsWrong;
 
-    /// <summary>Called whenever the server has come, on another thread.</summary>
+    /// <summary>Called whenever the server is ready, on another thread.</summary>
     public Action HasCome;
 
-    /// <summary>The server that lies beside this game. It reads its world where that is edited: near the resources, among the sources too.</summary>
+    /// <summary>The server beside this game, with the world that can be edited: near the resources, also among the sources.</summary>
     public static PracticeProcess OfThisBuild(string accounts)
     {
         string program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "kessar-server.exe" : "kessar-server");
@@ -40,7 +40,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
         return new(program, "--data", accounts, "--world", world);
     }
 
-    /// <summary>Does not wait for it. One that has given up is started anew: another server may have had its saved game.</summary>
+    /// <summary>Does not wait for the server. A failed start is tried again: another server may have been using the saved game.</summary>
     public void Start()
     {
         lock (gate)
@@ -75,7 +75,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
         }
     }
 
-    // Unpackers and sticks lose the note of what is a program.
+    // Archive programs and memory sticks may lose the permission to execute.
     void makeProgram()
     {
         if (OperatingSystem.IsWindows() || !File.Exists(program)) return;
@@ -85,12 +85,12 @@ public sealed class PracticeProcess(string program, params string[] options) : I
 
     async Task follow(Process process)
     {
-        // Waits for its last words too.
+        // Includes the server's last lines.
         await process.WaitForExitAsync();
         if (!isOver) end(process.ExitCode);
     }
 
-    // The server is gone. One that has never been up waits until somebody asks for it.
+    // The server has ended. If it was never ready, it is started again only on request.
     void end(int? exitCode = null)
     {
         bool wasEverUp = ports.Length > 0;
@@ -101,7 +101,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
             return;
         }
         TimeSpan pause = isUp ? TimeSpan.Zero : timeToRetry;
-        // Whoever asks now waits for the next one.
+        // From now on, callers wait for the next server.
         if (isUp) lock (gate) address = new();
         isUp = false;
         Task.Delay(pause).ContinueWith(_ => startAgain());
@@ -117,7 +117,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
         }
     }
 
-    /// <summary>The host of its server list. Waits until the server is up, so this is not for the main thread.</summary>
+    /// <summary>The host of the server list. Waits until the server is ready, so don't call it on the main thread.</summary>
     public string Address()
     {
         Start();
@@ -133,7 +133,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
         else Out.debugLog.WriteLine(line);
     }
 
-    // It tells the addresses of its server list and of its game.
+    // The addresses of the server's list and game.
     void greet(string[] addresses)
     {
         string[] numbers = [.. addresses.Select(address => address[(address.LastIndexOf(':') + 1)..])];
@@ -148,7 +148,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
         if (line != null) Out.printError("practice server: " + line);
     }
 
-    /// <summary>The end of its input tells the server to save and go.</summary>
+    /// <summary>The end of its input makes the server save and end.</summary>
     public void Dispose()
     {
         Task<Process> last;

@@ -14,7 +14,7 @@ static class Program
 
     static int Main(string[] args)
     {
-        // A notice that fails must not ask for another.
+        // A failing notice must not open another one.
         if (args is [FailureNotice.OPTION, var text, var folder, var log])
         {
             FailureNotice.show(text, folder, log);
@@ -41,7 +41,7 @@ static class Program
         DataFolder.root = options.Data;
         if (!DataFolder.claim())
         {
-            // Whoever clicks again while the game loads will see it soon.
+            // While the other game is loading, its window will soon be seen.
             if (!DataFolder.isLoading) refuse(options);
             return FOLDER_IN_USE;
         }
@@ -53,15 +53,14 @@ static class Program
     static void tellOfCrash(object error)
     {
         Out.printError("crashed: " + error);
-        // Never released: one notice does for all threads that fail together.
+        // Never released: threads that fail together open one notice.
         crash.Enter();
-        // Whoever has closed the game misses nothing.
         if (!GameLoop.QuitRequested) FailureNotice.open(WithoutWindow.IsForWantOfDriver(error) ? nameof(mText.thieuOpenGL) : nameof(mText.gapSuCo));
-        // Left to itself, the system may add a box of its own, and a script would wait for that. An orderly end would fail beside a window that still draws.
+        // Otherwise the system may add a message box, for which a script would wait. An orderly end would fail beside a window that still draws.
         Process.GetCurrentProcess().Kill();
     }
 
-    // In a window too: who starts the game by a click looks at no terminal.
+    // In a window too: a player who starts the game by a click sees no terminal.
     static void refuse(Options options)
     {
         Console.Error.WriteLine($"Another game is running with the folder {options.Data}. Close it first, or name another folder with --data.");
@@ -81,7 +80,7 @@ static class Program
 
         using PracticeProcess practice = options.Servers == null ? PracticeProcess.OfThisBuild(Path.Combine(options.Data, "server")) : null;
         int result = 0;
-        // Whoever has edited the world reads in the terminal what is wrong. Whoever has closed the game by then need not know.
+        // The terminal names the faults of the edited world. A notice follows, unless the player has closed the game.
         practice?.WorldIsWrong = () =>
         {
             if (!GameLoop.QuitRequested) (result, GameLoop.QuitRequested) = (WORLD_IS_WRONG, true);
@@ -91,7 +90,7 @@ static class Program
 
         Task.Run(StartGameScr.preload);
 
-        // All other work waits for the first picture: beside it, the window would take twice as long to open.
+        // All other work waits for the first picture, or the window would take twice as long to open.
         Window.Run("Kessar", ICON, () => start(StartScene.load), opened: () =>
         {
             Resources.DrawsAhead = true;
@@ -101,12 +100,12 @@ static class Program
             Task.Run(LoadData.preload);
             Task.Run(Session_ME.watchAddresses);
         });
-        // Who starts again at once need not wait until the practice server has saved: the next one does that.
+        // The player can start again at once: the next practice server waits until this one has saved.
         DataFolder.release();
         return result;
     }
 
-    // Only now is the display known.
+    // The display is known only now.
     static void start(Action show)
     {
         StartScene.restoreSize();

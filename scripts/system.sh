@@ -1,4 +1,4 @@
-# What the program needs of the system. Sourced by play, test and benchmarks/run, which set $root.
+# Checks what the program needs of the system. Sourced by play, test and benchmarks/run, which set $root.
 
 say() { echo "$*" >&2; }
 
@@ -34,7 +34,7 @@ need_system() {
   need libasound.so.2 libasound2
   [ ! -e /etc/debian_version ] || need /usr/share/fonts/truetype/noto/NotoSans-Regular.ttf fonts-noto-core
   for pair in "$@"; do need "${pair%%:*}" "${pair#*:}"; done
-  # The game runs without this one, but saves no password.
+  # The game runs without this library, but saves no password.
   local required=$missing
   need libsecret-1.so.0 libsecret-1-0
   [ -n "$missing" ] || return 0
@@ -43,7 +43,7 @@ need_system() {
     say "Missing on this system (by their Debian names):$missing"
     return 0
   fi
-  # libasound2 has another name on newer releases; apt finds it by what it provides.
+  # libasound2 has another name on newer releases; apt finds the package by what it provides.
   local install="apt-get install -y --no-install-recommends$missing" as=""
   [ "$(id -u)" = 0 ] || as="sudo "
   if [ -z "$as" ] || sudo -n true 2>/dev/null; then
@@ -65,7 +65,7 @@ need_system() {
 build_ready() {
   local program log="$root/artifacts/build.log"
   for program in "$@"; do
-    # Players choose no packages, and do not wait for a source that says nothing about them.
+    # Players choose no packages, so no audit delays their start while a package source does not answer.
     dotnet publish "$root/$program" -c Release -p:NuGetAudit=false -v q -nologo >"$log" 2>&1 || { cat "$log" >&2; return 1; }
   done
 }

@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// <summary>What the program was started with. An owned server lives as long as whoever holds its input.</summary>
+/// <summary>The program's options. An owned server ends when its input closes.</summary>
 sealed record CommandLine(ServerOptions Options, bool IsOwned)
 {
     const string Owned = "--owned";
@@ -10,7 +10,7 @@ sealed record CommandLine(ServerOptions Options, bool IsOwned)
         Port 0 takes a free one. An owned server saves and ends when its input does: with the process that started it, if not before.
         """;
 
-    /// <summary>Null when the arguments do not follow the usage.</summary>
+    /// <summary>Returns null if the arguments do not follow the usage.</summary>
     public static CommandLine? Parse(string[] args)
     {
         ServerOptions options = new() { RegisterFirst = true, Log = Console.WriteLine };

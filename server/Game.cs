@@ -2,10 +2,10 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>The running world: who is there, which rooms are open.</summary>
+/// <summary>The running world: its players and its open rooms.</summary>
 sealed class Game(WorldData world, AccountStore accounts, GameThread thread, ServerLog log, Faults faults)
 {
-    /// <summary>Where clients are told to connect.</summary>
+    /// <summary>The address that clients are told to connect to.</summary>
     public const string Host = "127.0.0.1";
 
     readonly Dictionary<(int Map, int Zone), Room> rooms = [];
@@ -33,10 +33,9 @@ sealed class Game(WorldData world, AccountStore accounts, GameThread thread, Ser
 
     public Player? FindPlayer(string name) => Players.FirstOrDefault(player => player.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Players, and those whom the server plays in the rooms that are open.</summary>
     public IEnumerable<Person> People => rooms.Values.SelectMany(room => room.People);
 
-    /// <summary>Every zone has the same characters of the server: the one nearby is meant. Doubles do not answer to their names.</summary>
+    /// <summary>Finds a person by name. An actor stands in every zone of its map: the one in the given room is preferred. Doubles are not found.</summary>
     public Person? FindPerson(string name, Room? near) =>
         FindPlayer(name) ?? (near?.People ?? []).Concat(People)
             .FirstOrDefault(person => person is not Actor { IsDouble: true } && person.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
@@ -70,7 +69,7 @@ sealed class Game(WorldData world, AccountStore accounts, GameThread thread, Ser
         Accounts.Save();
     }
 
-    /// <summary>The town of each class, as clients know them.</summary>
+    /// <summary>The town of a class, as clients know it.</summary>
     public static int TownOf(int @class) => @class switch { 3 or 4 => 72, 5 or 6 => 27, 7 or 8 => 160, _ => 1 };
 
     public static int MasterOf(int @class) => @class switch { 3 or 4 => 10, 5 or 6 => 11, 7 or 8 => 40, _ => 9 };
@@ -80,7 +79,7 @@ sealed class Game(WorldData world, AccountStore accounts, GameThread thread, Ser
     public static Item Create(ItemStack stack, bool isLocked = false) =>
         new() { Template = stack.Item, Quantity = stack.Quantity, Upgrade = stack.Upgrade, Locked = isLocked };
 
-    /// <summary>Puts on what a class wears from the start.</summary>
+    /// <summary>Puts on the first clothes of the character's class.</summary>
     public void Dress(Character who, bool isArmed = true)
     {
         ClassTemplate own = World.Classes[who.Class];

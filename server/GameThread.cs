@@ -6,7 +6,7 @@ namespace Kessar.Server;
 /// <summary>The one thread on which everything happens, so that nothing in the game needs a lock.</summary>
 sealed class GameThread : IDisposable
 {
-    // The last work saves the accounts, and a busy disk may take its time.
+    // The last work saves the accounts, which may take long on a busy disk.
     static readonly TimeSpan timeToFinish = TimeSpan.FromSeconds(30);
 
     readonly BlockingCollection<Action> work = [];
@@ -16,7 +16,7 @@ sealed class GameThread : IDisposable
     readonly Thread thread;
     double advanced;
 
-    /// <summary>A stepped one has no clock of its own.</summary>
+    /// <summary>The time of a stepped thread passes only through Advance.</summary>
     public GameThread(Action<Exception> failed, bool isStepped)
     {
         if (!isStepped) clock.Start();
@@ -28,7 +28,7 @@ sealed class GameThread : IDisposable
     /// <summary>Seconds since the server started.</summary>
     public double Now => clock.Elapsed.TotalSeconds + advanced;
 
-    /// <summary>Runs an action on the game thread. Any thread may ask for it.</summary>
+    /// <summary>Runs an action on the game thread, from any thread.</summary>
     public void Post(Action action)
     {
         try
@@ -41,7 +41,7 @@ sealed class GameThread : IDisposable
         }
     }
 
-    /// <summary>Runs an action on the game thread, and ends when it has run. Any thread may ask for it.</summary>
+    /// <summary>Like Post, but completes when the action has run.</summary>
     public Task Run(Action action)
     {
         var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -50,14 +50,14 @@ sealed class GameThread : IDisposable
         return done.Task;
     }
 
-    /// <summary>The game goes on while slow work is done, and then takes its result. A stepped one waits, for it must not race.</summary>
+    /// <summary>Runs slow work while the game goes on, then takes its result. A stepped thread waits, so that the order is always the same.</summary>
     public void Aside<T>(Func<T> slow, Action<T> then)
     {
         if (clock.IsRunning) Task.Run(slow).ContinueWith(done => Post(() => then(done.Result)));
         else then(slow());
     }
 
-    /// <summary>Runs an action after some seconds. To be called on the game thread only.</summary>
+    /// <summary>Runs an action after some seconds. Only for the game thread.</summary>
     public void After(double seconds, Action action) => timers.Enqueue(action, Now + seconds);
 
     public void Every(double seconds, Action action) => After(seconds, () =>
@@ -66,7 +66,7 @@ sealed class GameThread : IDisposable
         action();
     });
 
-    /// <summary>Lets time pass for what waits. To be called on the game thread only.</summary>
+    /// <summary>Lets time pass for the timers. Only for the game thread.</summary>
     public void Advance(double seconds)
     {
         advanced += seconds;

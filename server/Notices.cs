@@ -3,7 +3,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>What the server says in its own name.</summary>
+/// <summary>Texts that the server sends in its own name.</summary>
 static class Notices
 {
     public static readonly Text
@@ -60,7 +60,7 @@ static class Notices
         Hello = new("Chào bạn!", "Hello!", "สวัสดี!"),
         Failed = new("Máy chủ luyện tập gặp lỗi, xem nhật ký của máy chủ.", "The practice server failed at this; see its log.", "เซิร์ฟเวอร์ฝึกซ้อมทำรายการนี้ไม่สำเร็จ โปรดดูบันทึกของเซิร์ฟเวอร์");
 
-    /// <summary>A number with a dot between each three digits.</summary>
+    /// <summary>Puts a dot between each three digits.</summary>
     public static string Grouped(long number) => number.ToString("N0", CultureInfo.InvariantCulture).Replace(',', '.');
 
     public static Text ClassOf(ClassTemplate own) => new($"Con là {own.Name.Vi}, học cho giỏi nhé.", $"Your class: {own.Name.En}. Learn it well.", $"เจ้าคือ{own.Name.In(Text.Thai)} ตั้งใจเรียนล่ะ");

@@ -4,7 +4,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>A world to play and to test against, on this machine only.</summary>
+/// <summary>A server to play and to test against, on this machine only.</summary>
 public sealed class PracticeServer : IDisposable
 {
     const double Tick = 0.25, TimeToSave = 60;
@@ -47,15 +47,15 @@ public sealed class PracticeServer : IDisposable
 
     public Faults Faults { get; } = new();
 
-    /// <summary>For tests of a stepped server, between two of its turns.</summary>
+    /// <summary>The game, for tests of a stepped server between two of its steps.</summary>
     internal Game Game => game;
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
-    /// <summary>The address in front of the path of the server list.</summary>
+    /// <summary>The address of the server list, without its path.</summary>
     public string ListAddress => list.Address;
 
-    /// <summary>Lets time pass in the world, before any request that comes after this call.</summary>
+    /// <summary>Lets time pass, before any later request.</summary>
     public void Advance(double seconds) => thread.Post(() => thread.Advance(seconds));
 
     async Task Accept()

@@ -38,7 +38,7 @@ static PracticeServer? Start(ServerOptions options, out int fault)
     }
     catch (Exception e) when (e is WorldException or InvalidDataException or IOException or UnauthorizedAccessException or System.Net.Sockets.SocketException)
     {
-        // Its message is all that whoever edited the world needs.
+        // The message tells all that has to be mended in the world.
         Console.Error.WriteLine(e.Message);
         fault = e is WorldException ? NoWorld : NoServer;
         return null;

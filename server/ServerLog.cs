@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// <summary>The conversation in words. Neither payloads nor account names get here, so no secret does.</summary>
+/// <summary>Logs the messages by their names. Payloads and account names never get here, and so no secret does.</summary>
 sealed class ServerLog(Action<string>? write)
 {
     static readonly HashSet<Command> chatter =

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kessar.Server;
 
-/// <summary>The terminal from which the server was started. When it closes, or its output goes to a full disk or nowhere, the server goes on.</summary>
+/// <summary>The terminal from which the server was started. The server goes on when it closes, or when its output goes to a full disk or nowhere.</summary>
 sealed class Terminal(TextWriter output) : TextWriter
 {
     static PosixSignalRegistration? hangUp;

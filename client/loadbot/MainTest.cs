@@ -2,28 +2,28 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Drives the load test: brings bots up to the wanted number, one a step, lets them play, and drops those whose connection ended.</summary>
+/// <summary>Drives the load test: adds bots up to the wanted number, one a step, lets them play, and drops those without a connection.</summary>
 public class MainTest : Behaviour
 {
-    /// <summary>Each bot has a socket and two threads, and a slip of the finger must not use those up.</summary>
+    /// <summary>Each bot has a socket and two threads, and a typing mistake must not use those up.</summary>
     public const int MOST_PLAYERS = 2000;
 
-    /// <summary>Steps before the first bot comes, and before another tries when the server has turned one away.</summary>
+    /// <summary>Steps before the first bot logs in, and before another tries after a refusal.</summary>
     const int START_DELAY = 10, RETRY_DELAY = 100;
 
-    /// <summary>Without it the driver never comes onto the stage.</summary>
+    /// <summary>The driver is added to the scene.</summary>
     public static bool isSwitchedOn;
 
-    /// <summary>Bots that are wanted, and those there after the last step.</summary>
+    /// <summary>Wanted bots, and those there after the last step.</summary>
     public static int maxPlayer, countPlayer;
 
     public static readonly List<Session_Test> sessionTest = [];
     public static int countA = START_DELAY;
 
-    /// <summary>Tests put their own in its place.</summary>
+    /// <summary>Tests replace it.</summary>
     public static Func<Session_Test> newSession = () => new();
 
-    /// <summary>The server that the bots were asked for; none before.</summary>
+    /// <summary>The server for which the bots were requested.</summary>
     static (string host, int port)? home;
 
     static (string host, int port) chosenServer =>
@@ -39,7 +39,7 @@ public class MainTest : Behaviour
         GameLoop.QuitRequested = true;
     }
 
-    /// <summary>The tester wants so many more bots on the server where he plays.</summary>
+    /// <summary>Requests more bots on the tester's server.</summary>
     public static void ask(int more)
     {
         leaveOtherServer();
@@ -59,7 +59,7 @@ public class MainTest : Behaviour
         countPlayer = sessionTest.Count;
     }
 
-    /// <summary>Bots do not follow the tester: on the next server he has to ask for others.</summary>
+    /// <summary>Bots do not follow the tester to another server: there new ones have to be requested.</summary>
     static void leaveOtherServer()
     {
         if (home != null && home != chosenServer)
@@ -94,12 +94,12 @@ public class MainTest : Behaviour
         session.messageHandler.update();
     }
 
-    // A bot that gets no socket or thread, or cannot go on with what its server told it, is dropped like one without a connection.
-    static void attempt(Session_Test session, Action<Session_Test> deed)
+    // A bot that gets no socket or thread, or cannot handle a message, is dropped like one without a connection.
+    static void attempt(Session_Test session, Action<Session_Test> action)
     {
         try
         {
-            deed(session);
+            action(session);
         }
         catch (Exception e)
         {

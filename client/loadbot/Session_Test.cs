@@ -2,20 +2,20 @@ using System.Globalization;
 
 namespace Kessar;
 
-/// <summary>The connection of one bot. However it ends, only that bot hears of it.</summary>
+/// <summary>The connection of one bot. Its end affects only that bot.</summary>
 public class Session_Test : Session, IKActionTfield
 {
     const string SERVER_LIST = "/sv/server_ob_2.txt";
 
     public ControllerTestGame messageHandler;
 
-    /// <summary>The server's address is known, or has been asked for.</summary>
+    /// <summary>The server's address is known or has been requested.</summary>
     public bool isGetIP;
 
     public string IPConnect;
     public int portConnect;
 
-    /// <summary>Sees every message of both directions, for whoever measures.</summary>
+    /// <summary>Gets every message in both directions, for measurements.</summary>
     public Action<Message> onTraffic;
 
     // A list of servers that waits for the next update.
@@ -23,7 +23,7 @@ public class Session_Test : Session, IKActionTfield
 
     protected override IMessageHandler handler => messageHandler;
 
-    /// <summary>A bot's session keeps its controller for life.</summary>
+    /// <summary>A bot's session always keeps its controller.</summary>
     public override void setHandler(IMessageHandler messageHandler) { }
 
     public override void sendMessage(Message message)

@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>What the account windows and the store share: they darken the game, and while the server is asked they are covered themselves.</summary>
+/// <summary>Shared by the account windows and the store: they darken the game, and are covered while they wait for the server.</summary>
 public abstract class AccountWindow : PopupQor
 {
     const int SPINNER_STEP = 10;
 
-    // How far a frame's rim stands out around the room that it gives.
+    // How far a frame extends around the space inside it.
     public const int RIM = 3;
 
     public UIObject objPopup, objXinChoi, rectXoay;
@@ -16,7 +16,7 @@ public abstract class AccountWindow : PopupQor
     /// <summary>A picture for this screen's density.</summary>
     protected static Sprite sprSdk(string name) => Resources.Sprite(LoadData.getPathSDK() + name);
 
-    /// <summary>An empty frame that gives w x h of room.</summary>
+    /// <summary>An empty frame with w x h of space inside.</summary>
     public static UIImage createFrame(DisplayObject parent, float y, int w, int h) =>
         mUILib.CreateImageSliced(parent, 0, y, w + 2 * RIM, h + 2 * RIM, sprSdk("BG"));
 
@@ -50,7 +50,7 @@ public abstract class AccountWindow : PopupQor
         if (isLoad) keepWayOut();
     }
 
-    // Escape leaves the form even when the server never answers.
+    // Escape leaves the form even if the server never answers.
     void keepWayOut()
     {
         DisplayObject form = objBg.Children.LastOrDefault(child => child.Active && child != objXinChoi);

@@ -1,11 +1,11 @@
 namespace Kessar;
 
-/// <summary>Keeps the password of the saved login from one run to the next, out of everybody's sight.</summary>
+/// <summary>Keeps the password of the saved login from one run to the next, hidden from others.</summary>
 public interface IPasswordStore
 {
-    /// <summary>Empty when there is none for that name.</summary>
+    /// <summary>Empty if there is none for that name.</summary>
     Task<string> load(string userName);
 
-    /// <summary>An empty password forgets what was kept. False when the store did not take it.</summary>
+    /// <summary>An empty password deletes the stored one. False if the store did not accept it.</summary>
     Task<bool> save(string userName, string password);
 }

@@ -8,10 +8,10 @@ public class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
 {
     const int CLOSE = 1, BUY = 2;
 
-    // In the answer to a chosen pack: a question follows; and in place of the pack, a refusal.
+    // Codes in the answer to a chosen pack: a question follows; and, in place of the pack, a refusal.
     const sbyte QUESTION = 0, DECLINED = -1;
 
-    // Packs beyond the last picture show that one again.
+    // Packs beyond the last picture show the last one again.
     const int PICTURES = 8;
 
     const int W_TRACK = 120;
@@ -22,7 +22,7 @@ public class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
 
     public static InappSDKPopup gI() => me ??= new();
 
-    /// <summary>The packs, as the server has listed them: gold, price, and the shop's name for it.</summary>
+    /// <summary>The packs from the server: gold, price, and the shop's name for the pack.</summary>
     public static int[] PRICE_VANG;
     public static string[] PRICE_DOLA, PRODUCT_ID;
 
@@ -97,7 +97,7 @@ public class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
         base.update();
     }
 
-    /// <summary>The server is asked whether the pack may be bought. Without a shop nobody is.</summary>
+    /// <summary>The server decides whether the pack may be bought.</summary>
     public void clickCell(int index)
     {
         if (!isStoreOpen()) return;
@@ -146,7 +146,7 @@ public class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
 
     public void OnInitializeFailed(string reason) => Out.printLine("OnInitializeFailed: " + reason);
 
-    /// <summary>Only a receipt that has gone out completes the purchase. Until then it stays pending, and the shop tells of it again.</summary>
+    /// <summary>The purchase is complete when the receipt has been sent. Until then it stays pending, and the shop reports it again.</summary>
     public void ProcessPurchase(string product, string receipt)
     {
         if (Session_ME.gI().connected) ServiceSDK.gI().sendInApp(receipt, product, () => m_StoreController.confirm(product));

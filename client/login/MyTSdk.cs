@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>The words of the account dialog.</summary>
+/// <summary>The texts of the account dialog.</summary>
 public static class MyTSdk
 {
     public static string ok => mText.ok;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The offer for a first top-up: packs of rewards, each with a way to the page that sells it.</summary>
+/// <summary>The offer for a first top-up: packs of rewards, each with a link to the page that sells it.</summary>
 public class NapDauSDKPopup : PopupQor, IActionListenerQor
 {
     const int CLOSE = 1;

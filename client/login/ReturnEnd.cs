@@ -1,20 +1,20 @@
 namespace Kessar;
 
-/// <summary>Why the game no longer logs in by itself after a lost line.</summary>
+/// <summary>Why the game no longer logs in by itself after a lost connection.</summary>
 public enum ReturnEnd
 {
-    /// <summary>He is on a map.</summary>
+    /// <summary>The hero is back on a map.</summary>
     Arrived,
 
-    /// <summary>He has no hero any more, or his map cannot be entered.</summary>
+    /// <summary>The player has no hero any more, or the hero's map cannot be entered.</summary>
     NoHero, NoMap,
 
-    /// <summary>The server has ended the connection with a text, or has refused him for too long.</summary>
+    /// <summary>The server has ended the connection with a text, or has refused logins for too long.</summary>
     SentAway, Refused,
 
     /// <summary>The computer has slept.</summary>
     Slept,
 
-    /// <summary>The player has chosen something else, or is asked who plays.</summary>
+    /// <summary>The player has cancelled, has chosen another server or account, or has to fill in the form.</summary>
     Cancelled, OtherServer, OtherAccount, NoAccount,
 }

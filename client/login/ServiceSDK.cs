@@ -2,7 +2,7 @@ using static Kessar.CmdMsg;
 
 namespace Kessar;
 
-/// <summary>What the account windows and the store ask of the server. No line of any log tells a password, a token or a receipt.</summary>
+/// <summary>The requests of the account windows and the store. No log contains a password, a token or a receipt.</summary>
 public class ServiceSDK
 {
     public const sbyte ANDROID = 0, IOS = 1, PC = 2, ANDROID_STORE = 3;
@@ -16,12 +16,12 @@ public class ServiceSDK
     public static Message messageNotLogin(int command) => Service.messageNotLogin(command);
     public static Message messageInGame(int command) => Service.messageInGame(command);
 
-    /// <summary>With the token of a sign-in on the phone.</summary>
+    /// <summary>Logs in with the token of a sign-in on the phone.</summary>
     public void login(int type, string token) => login(type, m => m.writeUTF(token));
 
     public void loginQor(int type, string name, string pass) => login(type, m => m.writeUTF(name).writeUTF(pass));
 
-    /// <summary>Without a name the server makes an account.</summary>
+    /// <summary>Without a name the server creates an account.</summary>
     public void loginChoiNhanh(int type, string name) => login(type, m => m.writeUTF(name));
 
     static void login(int type, Func<Message, Message> who)
@@ -59,7 +59,7 @@ public class ServiceSDK
         .writeByte(GameMidlet.indexServer)
         .writeByte(GameMidlet.idServerList[GameMidlet.indexServer]));
 
-    // If the line breaks now, it is not for what the last attempt was refused for.
+    // The last refusal must not explain a connection that is lost from now on.
     void attempt(Func<Message> build)
     {
         GlobalMessage.textDisconnect = null;

@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The loading screen of the start. Its first steps bring the rest of the game up.</summary>
+/// <summary>The loading screen at the start. Its first steps load the rest of the game.</summary>
 public class StartGameScr : mScreen
 {
-    // The stages of the start, one a step: the first ones only let the screen be seen.
+    // The stages of the start, one a step: during the first ones the screen only appears.
     const int INIT_GAME = 5, REST = 6, HAND_OVER = 7;
 
     const int TICKS_A_DOT = 20;
@@ -23,7 +23,7 @@ public class StartGameScr : mScreen
     float wText;
     int countDot;
 
-    /// <summary>Finds what the first picture needs. Takes no longer than the window to open.</summary>
+    /// <summary>Loads what the first picture needs, in less time than the window needs to open.</summary>
     public static void preload()
     {
         mText.preload();

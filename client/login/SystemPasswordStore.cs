@@ -3,8 +3,8 @@ using Microsoft.Identity.Client.Extensions.Msal;
 namespace Kessar;
 
 /// <summary>
-/// The system's own: the secret service of Linux, the keychain of macOS, the data protection of Windows.
-/// Where there is none, nothing is kept. It may ask its owner to unlock it, so it works aside, one call after the other.
+/// The system's own store: the secret service of Linux, the keychain of macOS, the data protection of Windows. Without one, nothing is kept. It may ask
+/// its owner to unlock it, so calls run in the background, one after the other.
 /// </summary>
 public sealed class SystemPasswordStore(Func<Storage> open, Func<Storage> openFormer = null) : IPasswordStore
 {
@@ -15,14 +15,14 @@ public sealed class SystemPasswordStore(Func<Storage> open, Func<Storage> openFo
 
     public SystemPasswordStore() : this(() => openSystem(RmsQor.folder), () => DataFolder.former == null ? null : openSystem(DataFolder.former)) { }
 
-    /// <summary>A login that has come along from another folder finds its password there, until it is saved here.</summary>
+    /// <summary>A login that was copied from another folder has its password there, until it is saved here.</summary>
     public Task<string> load(string userName) => queue("", () =>
     {
         string own = read(storage.Value, userName);
         return own == "" && openFormer?.Invoke() is { } former ? read(former, userName) : own;
     });
 
-    /// <summary>Not every store tells of a failure: only what can be read back counts as kept.</summary>
+    /// <summary>Saves the password. Not every store reports a failure: only what can be read back counts as saved.</summary>
     public Task<bool> save(string userName, string password) => queue(false, () =>
     {
         if (password == "") storage.Value.Clear();
@@ -45,7 +45,7 @@ public sealed class SystemPasswordStore(Func<Storage> open, Func<Storage> openFo
         storage.Value.WriteData(Util.cast(entry.toByteArray()));
     }
 
-    // Each folder of records, and so each host, has a password of its own. Wipes spare a file named after the saved login.
+    // Each folder of records, and so each host, has a password of its own. Deleting records spares a file named after the saved login.
     static Storage openSystem(string records)
     {
         string folder = Path.GetFullPath(records);

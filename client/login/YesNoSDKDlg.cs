@@ -14,7 +14,7 @@ public class YesNoSDKDlg : YesNoDialog
 
     protected override string title => MyTSdk.thongBao;
 
-    /// <summary>It never closes by itself and counts no seconds.</summary>
+    /// <summary>This dialog never closes by itself and counts no seconds.</summary>
     public override void update() { }
 
     protected override int rim => AccountWindow.RIM;

@@ -37,7 +37,7 @@ static class Endings
         GlobalMessage.loginPagesDue = 0;
         ServerSelectScr.timeWoken = null;
         PictureQueue.endConnection();
-        if (!ServerSelectScr.isOnWayBack) SDKPopup.onPlayerLeft();
+        if (!ServerSelectScr.isReconnecting) SDKPopup.onPlayerLeft();
     }
 
     /// <summary>Forgets the hero and his map, also if the same one comes back. The login screen is there already.</summary>

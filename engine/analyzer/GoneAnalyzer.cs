@@ -5,10 +5,7 @@ using Microsoft.CodeAnalysis.Operations;
 
 namespace Kessar.Engine.Analyzer;
 
-/// <summary>
-/// A destroyed engine object equals null, but only to == and !=. This refuses every other way to ask,
-/// since each of them would take a destroyed object for one that is there.
-/// </summary>
+/// <summary>A destroyed engine object equals null only for == and !=: every other test for null is an error, since it would miss the destruction.</summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class GoneAnalyzer : DiagnosticAnalyzer
 {
@@ -45,11 +42,11 @@ public sealed class GoneAnalyzer : DiagnosticAnalyzer
             context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), form, tested!.Name));
     }
 
-    // "label?.hide();" asks nothing, and what is done to a destroyed object is not seen.
+    // "label?.hide();" tests nothing: calling a destroyed object has no visible effect.
     static bool OnlyActs(IOperation access) =>
         access.Parent is IExpressionStatementOperation || (access.Parent is IConditionalAccessOperation && OnlyActs(access.Parent));
 
-    // A pattern that names another type asks what the object is, not whether it is there.
+    // A pattern with another type tests the object's type, not for null.
     static bool TestsForNull(IPatternOperation pattern) =>
         pattern is IConstantPatternOperation
         || (pattern is not IDeclarationPatternOperation { MatchesNull: true }

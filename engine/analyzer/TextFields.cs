@@ -14,7 +14,7 @@ public sealed class TextFields : IIncrementalGenerator
         var table = context.AdditionalTextsProvider
             .Where(file => Path.GetFileName(file.Path) == "texts.tsv")
             .Select((file, cancel) => file.GetText(cancel)!.ToString());
-        // What the class makes of a text by itself needs no field.
+        // Members that the class declares itself get no field.
         var own = context.CompilationProvider.Select((code, _) =>
             string.Join(" ", code.GetTypeByMetadataName($"Kessar.{Class}")?.MemberNames ?? []));
 

@@ -9,7 +9,7 @@ static class CellGlowShape
     const int TailPieces = 10;
     const float TailLength = 0.16f;
 
-    // Where the frame's line runs, as a part of the side.
+    // Distance of the frame's line from the edge, as a fraction of the side.
     const float Inset = 0.065f;
 
     public static void Draw(DrawList list, in Matrix3x2 m, float left, float top, float right, float bottom, CellGlow glow)
@@ -31,7 +31,7 @@ static class CellGlowShape
         }
     }
 
-    // The point at a part of the way round, clockwise from the top left.
+    // The point at a fraction of the way round, clockwise from the top left.
     static (float X, float Y) Around(float part, float left, float top, float right, float bottom)
     {
         float side = (part - MathF.Floor(part)) * 4, k = side - (int)side;

@@ -16,7 +16,7 @@ public sealed class PointerEvent(int id)
 
     public bool Dragging { get; internal set; }
 
-    /// <summary>The press has stopped a list that was moving, and was for nothing else. Whoever lies there hears of it, but does nothing.</summary>
+    /// <summary>The press only stopped a list, or was meant for something else: the object under it gets the events, but must not act.</summary>
     public bool IsSpent { get; internal set; }
 }
 
@@ -33,13 +33,13 @@ public interface IPressHandler
 /// <summary>A behaviour that takes drags begun on its object or below it.</summary>
 public interface IDragHandler
 {
-    /// <summary>Nothing is clicked on its own object: a drag from there begins with the first movement.</summary>
+    /// <summary>Nothing is clicked on its own object, so a drag from there needs no minimum distance.</summary>
     bool FollowsAtOnce => false;
 
-    /// <summary>A drag that way is meant for it, and not for what lies around it.</summary>
+    /// <summary>Whether a drag in this direction is for this handler, not for one around it.</summary>
     bool Takes(Vector2 way) => true;
 
-    /// <summary>A finger came down; it may or may not go on to drag. True if that has stopped a movement.</summary>
+    /// <summary>Called when a finger comes down, even if it does not drag. Returns whether that has stopped a movement.</summary>
     bool OnGrab() => false;
 
     void OnBeginDrag(PointerEvent eventData) { }

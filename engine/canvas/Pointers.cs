@@ -5,16 +5,14 @@ namespace Kessar.Engine;
 /// <summary>Brings touches to the topmost touchable object under them, or to its nearest ancestor that handles the event.</summary>
 public static class Pointers
 {
-    // Design units that a finger moves before a press turns into a drag. No hand is quite still while it presses,
-    // and it is no calmer in a small window.
+    // Design units that turn a press into a drag: a hand is never quite still. In small windows it is no calmer, hence the least number of pixels.
     const float DragUnits = 5, LeastDragPixels = 12;
 
-    // Between two taps on one thing, at most. In a small window the buttons are nearer to each other.
+    // Design units between two taps on the same place, at most: in a small window the buttons are nearer to each other.
     const float TapUnits = 15;
 
     internal static float DragPixels => Math.Max(DragUnits * UIImage.PixelsPerUnit, LeastDragPixels);
 
-    /// <summary>Two taps were on the same place, as far as a hand can tell.</summary>
     public static bool IsSamePlace(Vector2 a, Vector2 b) => Vector2.Distance(a, b) <= TapUnits * UIImage.PixelsPerUnit;
 
     static readonly Dictionary<int, Finger> fingers = [];
@@ -35,7 +33,7 @@ public static class Pointers
         if (turned) Handler<IWheelHandler>(Hit(Input.Pointer))?.OnWheel(Input.Wheel, Input.WheelAcross);
     }
 
-    /// <summary>The topmost touchable object at a point counted in pixels from the lower left, as if one object were not there.</summary>
+    /// <summary>The topmost touchable object at a point, in pixels from the lower left. One object can be ignored.</summary>
     public static UIObject? Hit(Vector2 position, DisplayObject? except = null) =>
         Hit(Stage.Canvas, Screen.FromCanvas, new(position.X, Screen.Height - position.Y), except);
 
@@ -95,7 +93,7 @@ public static class Pointers
             Alive(pressed)?.OnPointerDown(Event);
         }
 
-        // Those under the finger. True if one was moving.
+        // Stops the lists under the finger. Returns whether one was moving.
         bool StopLists()
         {
             bool hasStopped = false;
@@ -119,7 +117,7 @@ public static class Pointers
             Over(Handler<IPressHandler>(Hit(at)));
         }
 
-        // The nearest that takes a drag of this direction.
+        // The innermost handler that takes a drag in this direction.
         IDragHandler Meant(IDragHandler nearest)
         {
             Vector2 way = Event.Position - Event.PressPosition;
@@ -128,7 +126,7 @@ public static class Pointers
             return drag ?? nearest;
         }
 
-        // A button inside the one that follows is still clicked.
+        // Only a press on the handler itself is followed at once: a button inside it is still clicked.
         bool IsFarEnough(IDragHandler drag)
         {
             bool isPressedItself = ReferenceEquals(drag, pressed);
@@ -147,7 +145,7 @@ public static class Pointers
             dragged = null;
         }
 
-        // What was built anew under the finger is still what he has pressed.
+        // An object rebuilt during the press takes the place of the pressed one.
         IPressHandler? PressAgain(IPressHandler? now)
         {
             if (pressed is not Behaviour old || now is not Behaviour next || !next.Object.Replaces(old.Object)) return null;

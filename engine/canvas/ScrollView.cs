@@ -5,15 +5,15 @@ namespace Kessar.Engine;
 /// <summary>Moves a content object inside the clipped rectangle of the object that carries it.</summary>
 public class ScrollView : Behaviour, IDragHandler, IWheelHandler
 {
-    // Design units that a notch of the wheel moves, and the seconds in which the list follows.
+    // Design units per notch of the wheel, and the seconds in which the list follows.
     const float WheelUnits = 30, WheelSeconds = 0.05f;
 
-    // The part of its speed that a gliding list still has after a second.
+    // Fraction of its speed that a gliding list still has after a second.
     const float Friction = 0.135f;
     const float SpringSeconds = 0.1f;
     const float SlowestPixels = 1;
 
-    // Design units a second. Slower than this a list seems to stand, and a touch means what lies there.
+    // Design units a second. A touch on a slower list also presses what lies under the finger.
     const float SlowestGlide = 20;
 
     Vector2 velocity, dragged, wheeled;
@@ -22,7 +22,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
-    /// <summary>Design units along each edge in which a mark may lie over the content, as long as that goes on behind the edge.</summary>
+    /// <summary>Design units along each edge where marks may cover the content, as long as it continues behind the edge.</summary>
     public float Rim { get; set; }
 
     /// <summary>The moved object; its owner sets its size and first place. It lies beneath all else in the view.</summary>
@@ -91,7 +91,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         }
     }
 
-    /// <summary>Shows other content, scrolled as far as the last was. A list that glides goes on.</summary>
+    /// <summary>Replaces the content and keeps the offset. A gliding list goes on gliding.</summary>
     public void Exchange(UIObject next)
     {
         Vector2 offset = Offset;
@@ -100,7 +100,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         MoveTo(offset);
     }
 
-    /// <summary>Sets the offset of a list that may be gliding or held, and goes on with that.</summary>
+    /// <summary>Sets the offset without ending a glide or a drag.</summary>
     public void MoveTo(Vector2 offset)
     {
         if (Content == null) return;
@@ -169,7 +169,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
 
     public virtual void OnEndDrag(PointerEvent eventData) => dragging = false;
 
-    /// <summary>The plain wheel moves a strip too.</summary>
+    /// <summary>A horizontal list follows the vertical wheel too.</summary>
     public void OnWheel(float notches, float across = 0)
     {
         if (Content == null) return;
@@ -182,7 +182,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
     {
         float seconds = Clock.FrameLength;
         if (Content == null || seconds <= 0) return;
-        // A finger that rests before it lets go throws nothing.
+        // The speed is averaged: a finger that stops before its release leaves no glide.
         if (dragging) velocity = Vector2.Lerp(velocity, dragged / seconds, 0.5f);
         else if (wheeled != Vector2.Zero) FollowWheel(Content, seconds);
         else Glide(Content, seconds);

@@ -5,22 +5,22 @@ using static Kessar.Engine.Desktop.SdlEvent;
 
 namespace Kessar.Engine.Desktop;
 
-/// <summary>Hands mouse, fingers, keys and typed text on to the engine, each event as it comes: nothing between two frames is lost.</summary>
+/// <summary>Passes mouse, touches, keys and typed text to the engine, each event as it comes: none is lost between two frames.</summary>
 static unsafe class Devices
 {
     static readonly long[] fingers = new long[10];
 
     static bool hasNews;
 
-    /// <summary>Before the window opens.</summary>
+    /// <summary>Call it before the window opens.</summary>
     public static void Prepare()
     {
-        // Else Windows stretches the finished picture on a dense display, and tells a smaller display than there is.
+        // Otherwise Windows enlarges the finished picture on a dense display, and reports a smaller display.
         Sdl.SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
-        // Else the click that brings the window to the front does nothing, or does something, as it falls. A Mac has its own custom.
+        // Otherwise the click that activates the window reaches the game only sometimes. Macs have their own convention.
         if (!OperatingSystem.IsMacOS()) Sdl.SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
         Sdl.PreferX11();
-        // The game takes no game pads. While one is connected, the library would look at it a thousand times a second, also when the game rests.
+        // The game uses no game pads. The library would poll a connected one a thousand times a second, even while the game rests.
         Sdl.SetHint("SDL_AUTO_UPDATE_JOYSTICKS", "0");
         Typing.Prepare();
     }
@@ -32,7 +32,7 @@ static unsafe class Devices
         Sdl.AddEventWatch(&Hear, 0);
     }
 
-    /// <summary>Whether any event has come since the last call.</summary>
+    /// <summary>Returns whether any event has come since the last call.</summary>
     public static bool TakeNews()
     {
         bool had = hasNews;
@@ -40,7 +40,7 @@ static unsafe class Devices
         return had;
     }
 
-    // An exception that leaves it would end the process.
+    // An exception that escapes this callback would end the process.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Hear(nint data, SdlEvent* e)
     {
@@ -71,7 +71,7 @@ static unsafe class Devices
                 Input.WheelAcross += e->Wheel.X;
                 break;
             case Kind.FingerDown when Sdl.GetTouchDeviceType(e->Finger.Device) == Sdl.TouchScreen:
-                FingerChanged(e->Finger, TouchPhase.Began); // a trackpad tells of its fingers too
+                FingerChanged(e->Finger, TouchPhase.Began); // trackpads report their fingers too
                 break;
             case Kind.FingerMotion:
                 FingerChanged(e->Finger, TouchPhase.Moved);

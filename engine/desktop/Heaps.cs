@@ -9,7 +9,7 @@ static unsafe class Heaps
     const int ArenaMax = -8, MostHeaps = 2;
     const int TrimThreshold = -1, RoomForFrame = 1 << 24;
 
-    // Drawing new pictures leaves that much garbage soon, playing in minutes.
+    // Bytes allocated until another collection is worth while. Drawing new pictures takes moments for that, playing minutes.
     const long WorthTidying = 16 << 20;
 
     static readonly delegate* unmanaged<int, int, int> mallopt = (delegate* unmanaged<int, int, int>)Export("mallopt");
@@ -18,9 +18,8 @@ static unsafe class Heaps
     static long allocatedWhenTidied;
 
     /// <summary>
-    /// The GNU C library would keep a heap for each worker, and freed large blocks in it, up to 64 MB.
-    /// But it is to keep what a driver that draws in software takes for a frame: to return those megabytes to the system
-    /// after each one, and get them anew, costs more time than all else on the thread that draws.
+    /// The GNU C library would keep a heap for each worker, with freed large blocks in it, up to 64 MB. But it keeps what a software driver needs for a
+    /// frame: returning those megabytes each time, and requesting them again, costs more than all else on the drawing thread.
     /// </summary>
     public static void KeepSmall()
     {
@@ -42,7 +41,7 @@ static unsafe class Heaps
         allocatedWhenTidied = GC.GetTotalAllocatedBytes();
     }
 
-    /// <summary>What was freed in the C library's heaps goes back to the system. Takes about a millisecond, for which whoever needs them waits.</summary>
+    /// <summary>Returns freed memory to the system. Threads that need the C library's heaps wait for about a millisecond.</summary>
     public static void ReturnUnused()
     {
         if (malloc_trim != null) malloc_trim(0);

@@ -5,7 +5,7 @@ static class KeyNames
     // Positions on the keyboard, as the window system numbers them.
     const int FirstLetter = 4, FirstOfKeypad = 84, EnterOfKeypad = 88, LastOfKeypad = 99, FirstModifier = 224;
 
-    // Symbols from here on stand for positions.
+    // From here on, a symbol names a position and no character.
     const int NoCharacter = 1 << 30;
 
     static readonly Key[] positions =
@@ -29,7 +29,7 @@ static class KeyNames
         Key.LeftControl, Key.LeftShift, Key.LeftAlt, Key.None, Key.RightControl, Key.RightShift, Key.RightAlt,
     ];
 
-    /// <summary>Letters go by what the player's layout writes on them, all else by position.</summary>
+    /// <summary>Finds a letter by the player's keyboard layout, all other keys by position.</summary>
     public static Key Find(int symbol, int position) => symbol switch
     {
         >= 'a' and <= 'z' => Key.A + (symbol - 'a'),
@@ -45,23 +45,23 @@ static class KeyNames
         return isOnKeypad || (symbol is > 0 and < NoCharacter && !char.IsControl((char)symbol));
     }
 
-    /// <summary>What a key of a Mac types by itself, as far as amounts and names need it.</summary>
+    /// <summary>The character that a key types on a Mac without its input method: enough for amounts and names.</summary>
     public static string Character(int symbol, int position, Modifiers held)
     {
         Key key = Find(symbol, position);
         if (key is >= Key.Keypad0 and <= Key.Keypad9) return (key - Key.Keypad0).ToString();
         bool isCommand = (held & Modifiers.Command) != 0;
         if (isCommand || symbol >= NoCharacter) return "";
-        // Its Shift takes nothing back from Caps Lock.
+        // On a Mac, Shift does not reverse Caps Lock.
         bool isCapital = (held & (Modifiers.Shift | Modifiers.CapsLock)) != 0;
         char letter = (char)symbol;
         return (isCapital ? char.ToUpperInvariant(letter) : letter).ToString();
     }
 
-    /// <summary>Ctrl with Alt is AltGr, which writes.</summary>
+    /// <summary>Ctrl with Alt is AltGr, which types characters.</summary>
     public static bool IsCommand(Modifiers held) => (held & Modifiers.Control) != 0 && (held & Modifiers.Alt) == 0;
 
-    /// <summary>A Mac has its commands on Cmd and goes by words with Option; elsewhere Ctrl does both, unless it is half of AltGr.</summary>
+    /// <summary>A Mac has its commands on Cmd and moves by words with Option; elsewhere Ctrl does both, unless it is half of AltGr.</summary>
     public static EditKey? Edit(Key key, Modifiers held, bool isMac)
     {
         bool shift = Holds(Modifiers.Shift);

@@ -3,19 +3,19 @@ using static Kessar.Engine.Desktop.SdlEvent;
 
 namespace Kessar.Engine.Desktop;
 
-/// <summary>The left button as touch 0.</summary>
+/// <summary>Reports the left mouse button as touch 0.</summary>
 static class Mouse
 {
-    // The window went to the back with the button down. Under X11 its release is then told to nobody, and the window
-    // library, which takes it for held, swallows the next press.
+    // The window lost the focus while the button was down. X11 reports the release to no window, and the library, which believes the button held,
+    // swallows the next press.
     static bool isUnsure;
 
-    // The release has come since, told or not.
-    static bool hasLetGo;
+    // The button has been up since the window lost the focus.
+    static bool isReleased;
 
     static bool isHeld;
 
-    // A press elsewhere is not for the game, though under X11 the pointer may go on to seem over its window.
+    // Presses elsewhere are not for the game, although X11 may report the pointer over its window.
     static bool hasFocus = true;
 
     public static void Moved(MotionBody mouse)
@@ -29,28 +29,28 @@ static class Mouse
     {
         if (!mouse.IsLeft || mouse.Device == TouchMouse) return;
         Input.Pointer = Devices.Pixel(mouse.X, mouse.Y);
-        // Windows makes up for the release that it has missed when the window comes back: that ends no new press.
-        bool isPressMissing = !down && isUnsure && hasLetGo && !OperatingSystem.IsWindows();
+        // A release alone means a swallowed press. Not on Windows, which reports a missed release when the window comes back.
+        bool isPressMissing = !down && isUnsure && isReleased && !OperatingSystem.IsWindows();
         if (down || isPressMissing) Press();
         isUnsure = false;
-        if (!down) LetGo(TouchPhase.Ended);
+        if (!down) Release(TouchPhase.Ended);
     }
 
-    /// <summary>Whoever holds something by the mouse lets go of it with the window, as of the keys.</summary>
+    /// <summary>Losing the focus cancels a press, as it releases the keys.</summary>
     public static void FocusChanged(bool isGained)
     {
         hasFocus = isGained;
         if (isGained || !isHeld) return;
-        LetGo(TouchPhase.Cancelled);
-        (isUnsure, hasLetGo) = (true, false);
+        Release(TouchPhase.Cancelled);
+        (isUnsure, isReleased) = (true, false);
     }
 
-    /// <summary>Once a frame: finds the press that the window library has swallowed.</summary>
+    /// <summary>Called once a frame: finds the press that the window library has swallowed.</summary>
     public static void Follow(Func<bool> isDown, Func<bool> isOverWindow)
     {
         if (!isUnsure) return;
-        if (!isDown()) hasLetGo = true;
-        else if (hasLetGo && hasFocus && isOverWindow())
+        if (!isDown()) isReleased = true;
+        else if (isReleased && hasFocus && isOverWindow())
         {
             isUnsure = false;
             Press();
@@ -63,7 +63,7 @@ static class Mouse
         Input.Touch(0, TouchPhase.Began, Input.Pointer);
     }
 
-    static void LetGo(TouchPhase how)
+    static void Release(TouchPhase how)
     {
         isHeld = false;
         Input.Touch(0, how, Input.Pointer);

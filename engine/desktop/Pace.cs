@@ -1,45 +1,45 @@
 namespace Kessar.Engine.Desktop;
 
 /// <summary>
-/// How far the game goes on with each frame, and when the next one is due. The screen shows pictures evenly, though their
-/// frames begin a little early or late, so the game goes on evenly too. All times are seconds of one clock.
+/// Decides how far game time advances with each frame, and when the next one is due. The display shows frames evenly although they begin a little early
+/// or late, so game time advances evenly too. All times are seconds of one clock.
 /// </summary>
 sealed class Pace(double now)
 {
     public const double Usual = 1.0 / GameLoop.FramesPerSecond;
 
-    /// <summary>What a frame waits for at least. A display of sixty pictures a second makes it wait longer, and must not be missed by a hair.</summary>
+    /// <summary>Least time between frames. Slightly below the interval of a 60 Hz display, so that no picture is missed.</summary>
     public const double Shortest = 0.99 * Usual;
 
-    /// <summary>The same while nobody looks.</summary>
+    /// <summary>The same while no new picture is shown.</summary>
     public const double Resting = 0.04;
 
-    // Who was away for longer has slept, and nothing is made up for.
+    // After a longer gap the computer has slept: the game does not catch up.
     const double LongestStall = Clock.MostSteps * Clock.StepLength;
 
-    // Beyond that the game may lack no more time, nor be farther ahead: frames that would add to it count as they are.
+    // Largest difference between game time and real time. Frames that would increase it are not smoothed.
     const double MostAstray = 0.25;
 
-    // The part of a change that the next frame takes over, so that a single late one is not to be seen.
+    // Fraction of a difference that one frame makes up for: a single late frame goes unnoticed.
     const double Calm = 1.0 / 32;
 
-    // After so many frames that are all longer, or all shorter, by such a part, the pace is a new one: the window is on
-    // another display, or there is more to draw. Each frame then comes nearer to it, by a part that is not to be seen either.
+    // So many frames in a row, all longer or all shorter by that fraction, mean a new frame rate: the window is on another display, or there is more to
+    // draw. The usual length then follows by up to Approach a frame, which goes unnoticed too.
     const int FramesOfNewPace = 6;
     const double NewPace = 1.0 / 8, Approach = 1.0 / 16;
 
     double last = now, due = now;
 
-    // The usual length of a frame by now, and the time that the game lacks.
+    // The usual length of a frame, and by how much game time is behind.
     double length = Usual, behind;
 
     // Frames in a row that were longer, or (below zero) shorter.
     int odd;
 
-    /// <summary>How long frames usually are by now.</summary>
+    /// <summary>The usual length of a frame.</summary>
     public double Length => length;
 
-    /// <summary>The length of the frame that begins, if its picture is seen.</summary>
+    /// <summary>The smoothed length of a frame that is shown.</summary>
     public double Next(double now)
     {
         double passed = Pass(now);
@@ -51,7 +51,7 @@ sealed class Pace(double now)
         return length + made;
     }
 
-    /// <summary>The length of the frame that begins if none was seen before it: there is nothing to keep even.</summary>
+    /// <summary>The real length of a frame, for use after one that was not shown: there is nothing to smooth.</summary>
     public double Pass(double now)
     {
         double passed = Math.Max(now - last, 0);
@@ -64,17 +64,17 @@ sealed class Pace(double now)
     void Follow(double passed)
     {
         double change = passed - length;
-        // Once a new pace is known, it is followed nearly to the end.
+        // A new frame rate is followed until half of the difference is left.
         double leastChange = length * (IsNewPace ? NewPace / 2 : NewPace);
         int side = Math.Abs(change) > leastChange ? Math.Sign(change) : 0;
         odd = side == Math.Sign(odd) ? odd + side : side;
         length += IsNewPace ? Math.Clamp(change, -length * Approach, length * Approach) : Part(change, Calm);
     }
 
-    // One that is far too long counts as twice the usual.
+    // A difference counts as at most one usual frame.
     double Part(double time, double part) => Math.Clamp(time, -length, length) * part;
 
-    /// <summary>How long the next frame has to wait, if the display has not made it wait already.</summary>
+    /// <summary>How long the next frame has to wait: 0 if the display has already made it wait.</summary>
     public double Wait(double now, double frame)
     {
         due = Math.Clamp(due + frame, now - frame, now + frame);

@@ -3,12 +3,12 @@ namespace Kessar.Engine.Desktop;
 /// <summary>Where the picture of a window lies on its display, and whether it has a border there.</summary>
 readonly record struct Placement(int X, int Y, bool HasBorder)
 {
-    // Enough for any title bar. How high it is, the system tells only when the window is open.
+    // Enough for any title bar. Its real height is known only when the window is open.
     const int TitleBar = 40;
 
     public int FrameY => HasBorder ? Y - TitleBar : Y;
 
-    /// <summary>The free part of the display is what panels and task bars leave. A window that fills all of it, or more, stands without a border.</summary>
+    /// <summary>The free part of the display is what panels and task bars leave. A window that fills all of it, or more, gets no border.</summary>
     public static Placement Of(int width, int height, Clip display, Clip free)
     {
         bool hasBorder = height + TitleBar <= free.Height;

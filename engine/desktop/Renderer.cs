@@ -49,7 +49,7 @@ sealed class Renderer
 
     internal static Texture2D Texture(TexturePage page) => ((DevicePage)page.Device!).Texture;
 
-    // Brings the device's texture up to what was written since.
+    // Copies to the device's texture what was written since.
     void Refresh(TexturePage page)
     {
         page.Device ??= new DevicePage(new Texture2D(device, page.Width, page.Height));

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Kessar.Engine.Desktop;
 
-/// <summary>The few functions of the window system that the library does not pass on.</summary>
+/// <summary>The few functions of the window system that the window library does not expose.</summary>
 static unsafe partial class Sdl
 {
     const string Library = "SDL2";
@@ -29,7 +29,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_WaitEventTimeout")]
     private static partial int WaitForEvent(SdlEvent* taken, int milliseconds);
 
-    /// <summary>The event is left to the library.</summary>
+    /// <summary>Leaves the event to the library.</summary>
     public static void WaitForEvent(int milliseconds) => WaitForEvent(null, milliseconds);
 
     [LibraryImport(Library, EntryPoint = "SDL_SetHint", StringMarshalling = StringMarshalling.Utf8)]
@@ -38,7 +38,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_SetHintWithPriority", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetHint(string name, string value, int priority);
 
-    /// <summary>Counts for more than what the environment says.</summary>
+    /// <summary>Overrides the environment.</summary>
     public static void Insist(string hint, string value)
     {
         const int AboveAll = 2;
@@ -50,7 +50,7 @@ static unsafe partial class Sdl
 
     public const string Wayland = "wayland", X11 = "x11";
 
-    /// <summary>Some players ask for Wayland in all programs. There this one would have no frame on some desktops, and no input method.</summary>
+    /// <summary>Overrides a player's choice of Wayland for all programs: there the window would have no frame on some desktops, and no input method.</summary>
     public static void PreferX11()
     {
         const string Choice = "SDL_VIDEODRIVER";
@@ -60,7 +60,7 @@ static unsafe partial class Sdl
 
     public static string? VideoDriver => Marshal.PtrToStringUTF8(GetVideoDriver());
 
-    /// <summary>The window stands on a Wayland desktop that shows it as one of X11.</summary>
+    /// <summary>A Wayland desktop shows the window through X11.</summary>
     public static bool IsGuestOfWayland =>
         VideoDriver == X11 && !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 
@@ -75,7 +75,7 @@ static unsafe partial class Sdl
         public nint Window;
     }
 
-    /// <summary>The window as Windows knows it.</summary>
+    /// <summary>The window's handle in Windows.</summary>
     public static nint SystemWindow(nint window)
     {
         WindowInfo info = new() { Major = 2 };
@@ -100,7 +100,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetGlobalMouseState")]
     private static partial uint GetButtons(int* x, int* y);
 
-    /// <summary>In truth, whatever window was told of it.</summary>
+    /// <summary>Asks the system, whatever the window was told.</summary>
     public static bool IsLeftButtonDown() => (GetButtons(null, null) & 1) != 0;
 
     [LibraryImport(Library, EntryPoint = "SDL_GetMouseFocus")]
@@ -123,7 +123,6 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_DisableScreenSaver")]
     private static partial void KeepAwake();
 
-    /// <summary>Does nothing when that is so already.</summary>
     public static void KeepAwake(bool isKept)
     {
         if (isKept) KeepAwake();

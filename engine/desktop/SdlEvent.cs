@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Kessar.Engine.Desktop;
 
-/// <summary>An event of the window system as it lies in memory. Its type tells which of the bodies holds.</summary>
+/// <summary>An event of the window system as it lies in memory. Its type tells which of the bodies applies.</summary>
 [StructLayout(LayoutKind.Explicit)]
 unsafe struct SdlEvent
 {
@@ -11,7 +11,7 @@ unsafe struct SdlEvent
 
     const int TextBytes = 32;
 
-    /// <summary>What the mouse events that stand for a finger name as their device.</summary>
+    /// <summary>The device of mouse events that stand for a finger.</summary>
     public const uint TouchMouse = uint.MaxValue;
 
     [FieldOffset(0)] public Kind Type;

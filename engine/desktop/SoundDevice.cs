@@ -5,17 +5,17 @@ using Microsoft.Xna.Framework.Audio;
 namespace Kessar.Engine.Desktop;
 
 /// <summary>
-/// The machine's sound device, which may come late, go away and come back. When the system chooses another, the sound goes along.
-/// A call to it can take seconds, so a thread of its own makes them all.
+/// The machine's sound device, which may come late, go away and come back. If the system chooses another, the sound moves there. A call can take seconds,
+/// so all are made on a thread of their own.
 /// </summary>
 sealed unsafe partial class SoundDevice
 {
     const string Library = "openal";
 
-    // The library's name for the question whether a device is still there.
+    // The sound library's code for asking whether a device is still connected.
     const int Connected = 0x313;
 
-    // Its names for devices that play, and for the news that the system has chosen another one.
+    // Its codes for playback devices, and for the event that the system has chosen another one.
     const int Playback = 0x19D4, DefaultChanged = 0x19D6;
 
     static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
@@ -27,10 +27,10 @@ sealed unsafe partial class SoundDevice
 
     public SoundDevice() => new Thread(Watch) { IsBackground = true, Name = "Sound device" }.Start();
 
-    /// <summary>Ends when there is a device; never, on a machine without one.</summary>
+    /// <summary>Completes when there is a device: never on a machine without one.</summary>
     public Task Opened => opened.Task;
 
-    /// <summary>True once for each time that the device was gone. All that it was playing has ended then.</summary>
+    /// <summary>True once for each time that the device was gone, which ended everything it played.</summary>
     public bool TakeReturn()
     {
         bool result = hasReturned;
@@ -96,7 +96,7 @@ sealed unsafe partial class SoundDevice
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Ignore() { }
 
-    // A device may open and still refuse to play, as one that another program keeps for itself.
+    // A device may open and still refuse to play, as when another program uses it exclusively.
     static bool IsThere()
     {
         nint device = OpenDevice(0);

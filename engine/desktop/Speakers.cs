@@ -4,23 +4,23 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Kessar.Engine.Desktop;
 
-/// <summary>The machine's speakers. Clips are made on worker threads: who asks for one that is not ready is heard a moment later.</summary>
+/// <summary>The machine's speakers. Clips are made on worker threads: a sound that is not ready yet plays a moment later.</summary>
 sealed class Speakers : ISpeaker
 {
-    // Longer clips, music, are made anew for each playing instead of being kept.
+    // Longer clips are music: they are made anew for each playing instead of being kept.
     const long KeptMilliseconds = 5000;
 
     readonly ConcurrentDictionary<SoundClip, Lazy<Task<SoundEffect>>> effects = new();
 
-    // Those whose clips are not ready yet, and those that have a voice.
+    // Sources whose clips are not ready yet, and sources with a voice.
     readonly List<AudioSource> waiting = [], voiced = [];
 
-    // Where the last clip was made: the next one has the place, unless memory was needed meanwhile.
+    // Buffer of the last clip, reused for the next one unless it has been garbage-collected.
     static WeakReference<byte[]>? lastRoom;
 
     readonly Lazy<SoundDevice> device = new();
 
-    // All clips want to be made as soon as there is a device, which may be in the middle of a fight: the game needs the other cores.
+    // All clips are made as soon as there is a device, perhaps during a fight: the game needs the other cores.
     readonly TaskScheduler makers = new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, maxConcurrencyLevel: 2).ConcurrentScheduler;
 
     public void Prepare(SoundClip clip) => _ = Effect(clip);
@@ -42,7 +42,7 @@ sealed class Speakers : ISpeaker
         return effect;
     }
 
-    // The device has a copy of its own. Music would leave megabytes behind with each change of map, for minutes.
+    // The device copies the samples. Without reuse, each change of map would leave megabytes of garbage for minutes.
     static byte[] TakeRoom(int size)
     {
         byte[]? room = null;
@@ -65,7 +65,7 @@ sealed class Speakers : ISpeaker
 
     public bool IsHeard(AudioSource source) => !waiting.Contains(source);
 
-    /// <summary>Once a frame: starts what has become ready.</summary>
+    /// <summary>Called once a frame.</summary>
     public void Update()
     {
         bool isInUse = waiting.Count + voiced.Count > 0;
@@ -78,7 +78,7 @@ sealed class Speakers : ISpeaker
             Task<SoundEffect> effect = Effect(clip);
             if (!effect.IsCompleted) continue;
             waiting.RemoveAt(i);
-            // A device may come long after the sound's time.
+            // The device may have come too late for the sound.
             if (!effect.IsCompletedSuccessfully || !source.Playing) continue;
             var voice = new Voice(clip, effect.Result.CreateInstance());
             source.Voice = voice;
@@ -87,7 +87,7 @@ sealed class Speakers : ISpeaker
         }
     }
 
-    // Music goes on after the device was gone. Short sounds are over.
+    // Restarts music after the device was gone. Short sounds are over.
     void PlayOn()
     {
         foreach (AudioSource source in voiced)

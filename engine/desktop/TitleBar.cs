@@ -2,18 +2,15 @@ using System.Runtime.InteropServices;
 
 namespace Kessar.Engine.Desktop;
 
-/// <summary>
-/// As long as somebody holds the window's title bar, or has its menu open, Windows keeps the thread in a loop of its own.
-/// Of the program's, that loop runs only timers: so one plays on.
-/// </summary>
+/// <summary>While the title bar or the window's menu is held, Windows runs a message loop of its own. A timer keeps the game running in it.</summary>
 static unsafe partial class TitleBar
 {
     const int WindowProcedure = -4;
 
-    // The messages that may begin such a loop: those of mouse buttons on the frame, and the commands of its menu.
+    // Messages that may start such a loop: mouse buttons on the window's frame, and its menu's commands.
     const uint FirstOfButtons = 0xA1, LastOfButtons = 0xA9, Command = 0x112;
 
-    // The shortest that there is. The frames keep their own pace.
+    // The shortest that Windows has. The frames keep their own pace.
     const uint Milliseconds = 10;
 
     const nint Timer = 1;
@@ -21,7 +18,7 @@ static unsafe partial class TitleBar
     static Action playOn = static () => { };
     static nint libraryProcedure;
 
-    /// <summary>The system takes the messages of the window by itself: nobody else may.</summary>
+    /// <summary>Windows processes the window's messages: the game must not.</summary>
     public static bool IsHeld { get; private set; }
 
     public static void PlayOnWhileHeld(nint window, Action frame)
@@ -44,7 +41,7 @@ static unsafe partial class TitleBar
         return answer;
     }
 
-    // An exception that leaves it would end the process.
+    // An exception that escapes this callback would end the process.
     [UnmanagedCallersOnly]
     static void Tick(nint window, uint message, nint timer, uint time)
     {

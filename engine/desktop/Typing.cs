@@ -2,33 +2,32 @@ using static Kessar.Engine.Desktop.SdlEvent;
 
 namespace Kessar.Engine.Desktop;
 
-/// <summary>Text for the field that is being edited: from the input method, or as the keys say it.</summary>
+/// <summary>Brings text to the edited field, from the input method or straight from the keys.</summary>
 static unsafe class Typing
 {
-    // The line that is being edited, in whichever field.
+    // The line that is being edited. Another field may take it over.
     static object? target;
     static Clip? area;
 
-    // The target takes plain keys. A dialog uses its field again for another kind of text,
-    // and what is typed while the game is awaited may be for a field that is yet to come.
+    // The target takes keys without an input method. A dialog reuses its field for another kind of text, and delayed input may be for a field that has
+    // yet to open.
     static bool isPlain;
 
-    // The window library has started the input method by itself.
+    // The window library has restarted the input method, so it must be set up again.
     static bool isStale;
 
-    // What the last key types by itself, if it has not done so yet: text, or what does not count, like the letter that some layouts write for a command.
+    // Text from the last key is still due: for the field, or to be ignored, like the letter that some layouts send with a command.
     static bool isKeyTyping, isKeyMute;
 
-    // On Linux an input method is asked about a key only while typed text is wanted. A field that takes plain keys
-    // wants it just after that question.
+    // On Linux the input method gets a key only while text events are enabled. For plain keys they are enabled just after that.
     static bool isWantedByKey => OperatingSystem.IsLinux() && isPlain;
 
-    // A Mac tells what is typed only by its input method, and without a field nobody would end the word that one begins.
-    static bool isUntold => OperatingSystem.IsMacOS() && isPlain && target == null;
+    // A Mac reports text only through its input method. Without a field nothing would end its word, so the keys are translated.
+    static bool isTranslated => OperatingSystem.IsMacOS() && isPlain && target == null;
 
     public static void Prepare()
     {
-        // The field shows the word that is being composed, however long, and the method its window of choices.
+        // The field shows all of the composition, the input method its window of choices.
         Sdl.SetHint("SDL_IME_SUPPORT_EXTENDED_TEXT", "1");
         Sdl.SetHint("SDL_IME_SHOW_UI", "1");
     }
@@ -40,7 +39,7 @@ static unsafe class Typing
         Restart();
     }
 
-    /// <summary>The input method is on only while a field is edited, and then stands at that field. Else it would swallow the game's keys.</summary>
+    /// <summary>The input method is on only while a field is edited, at that field: otherwise it would swallow the game's keys.</summary>
     public static void Follow()
     {
         InputField? current = InputField.Current;
@@ -58,15 +57,15 @@ static unsafe class Typing
         area = place;
     }
 
-    // A method that is stopped forgets its word.
+    // Restarts the input method, which makes it forget its composition.
     static void Restart()
     {
-        // The library has started it before the window had the keys. Some Wayland desktops do not take that back by a mere stop.
+        // The library started it before the window had the focus. Some Wayland desktops ignore a stop without another start.
         if (Sdl.VideoDriver == Sdl.Wayland) Sdl.StartTextInput();
         Sdl.StopTextInput();
         bool isTextWanted = target != null || isPlain;
-        if (!isTextWanted || isWantedByKey || isUntold) return;
-        // Without its method, Windows goes on telling what the keys type; a Mac does not.
+        if (!isTextWanted || isWantedByKey || isTranslated) return;
+        // Without the input method, Windows still reports what the keys type; a Mac does not.
         if (isPlain && OperatingSystem.IsWindows()) Want(true);
         else Sdl.StartTextInput();
     }
@@ -75,7 +74,7 @@ static unsafe class Typing
 
     public static void FocusChanged(bool isGained)
     {
-        // The window library starts the method anew with the focus, whatever the field takes.
+        // The window library restarts the input method with the focus, whatever the field takes.
         if (isGained) isStale = true;
         else Input.FinishComposition();
     }
@@ -86,7 +85,7 @@ static unsafe class Typing
         isKeyMute = hasCharacter && (isStray || KeyNames.IsCommand(key.Held));
         isKeyTyping = hasCharacter && !isKeyMute;
         if (isWantedByKey) Want(isKeyTyping);
-        if (isUntold && isKeyTyping) Typed(KeyNames.Character(key.Symbol, key.Position, key.Held));
+        if (isTranslated && isKeyTyping) Typed(KeyNames.Character(key.Symbol, key.Position, key.Held));
     }
 
     public static void Typed(string text)

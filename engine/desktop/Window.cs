@@ -7,10 +7,10 @@ namespace Kessar.Engine.Desktop;
 /// <summary>The program's window: runs the game loop sixty times a second and shows what it draws.</summary>
 public sealed class Window : Game
 {
-    // After so many, a window manager has taken the border off, or put it on, and moved the window by that.
+    // By then, a window manager has removed or added the border, and moved the window by it.
     const int FramesToChangeBorder = 15;
 
-    // Pixels. Docks show it in this size or smaller.
+    // Pixels. Docks show the icon in this size or smaller.
     const int IconSide = 128;
 
     readonly GraphicsDeviceManager graphics;
@@ -27,7 +27,7 @@ public sealed class Window : Game
     Task<byte[]?>? iconPixels;
     bool paused, sized, shown, rested, isInFrame;
 
-    // The picture of the darkness that the screen shows; none of the light.
+    // Fingerprint of the dark picture that is on the screen; null while the scene is lit.
     int? darkPicture;
 
     Window(string title, string icon, Action start, Action opened)
@@ -50,12 +50,10 @@ public sealed class Window : Game
 
     internal static bool Minimised { get; set; }
 
-    /// <summary>Called whenever a picture has come on the screen.</summary>
+    /// <summary>Called whenever a new picture is on the screen.</summary>
     internal static Action? FrameShown { get; set; }
 
-    /// <summary>
-    /// Opens the window and comes back when the game has ended. The icon is a picture of the resources. Start is called before the first picture, opened after it.
-    /// </summary>
+    /// <summary>Opens the window and returns when the game has ended. The icon is a picture of the resources. Start is called before the first picture, opened after it.</summary>
     public static void Run(string title, string icon, Action start, Action opened)
     {
         Heaps.KeepSmall();
@@ -83,8 +81,8 @@ public sealed class Window : Game
 
     double Now => watch.Elapsed.TotalSeconds;
 
-    // Before the pointer has been over one of their windows, a Wayland desktop tells the programs of X11 that it is in the
-    // middle of all displays. The window library would open this one there.
+    // Until the pointer has been over one of their windows, X11 programs on a Wayland desktop are told that it is in the middle of all displays. The
+    // window library would open the window there.
     int DisplayIndex => !shown && Sdl.IsGuestOfWayland ? 0 : Sdl.GetDisplayOf(base.Window.Handle);
 
     unsafe (int, int) DisplaySize()
@@ -117,7 +115,6 @@ public sealed class Window : Game
         base.Window.Position = new(place.X, isFramePlaced ? place.FrameY : place.Y);
     }
 
-    // A frame that is under way comes to its end first.
     void PlayOn()
     {
         if (!isInFrame) Tick();
@@ -151,7 +148,7 @@ public sealed class Window : Game
     double FrameLength()
     {
         if (shown) return rested ? pace.Pass(Now) : pace.Next(Now);
-        // The game must not run ahead of the first picture.
+        // Game time begins with the first picture.
         pace = new(Now);
         return Pace.Usual;
     }
@@ -164,8 +161,7 @@ public sealed class Window : Game
         return isDue;
     }
 
-    // Nobody sees a minimised window, and in the dark the next picture is mostly the one that the screen shows already.
-    // With an event, the screen may have lost it.
+    // A minimised window needs no picture, a dark scene only one that has changed. After any event the screen may have lost its picture.
     bool IsPictureDue()
     {
         bool hasNews = Devices.TakeNews();
@@ -193,7 +189,7 @@ public sealed class Window : Game
             FrameShown?.Invoke();
             if (opened != null)
             {
-                // Drawn before, the icon would have kept the first picture waiting.
+                // Drawn earlier, the icon would have delayed the first picture.
                 iconPixels = Task.Run(() => Resources.Pixels(icon, IconSide, IconSide));
                 opened();
                 opened = null;
@@ -203,10 +199,10 @@ public sealed class Window : Game
         isInFrame = false;
     }
 
-    // A faster display, or none, does not set the pace.
+    // Limits the frame rate on a faster display, or without one.
     void WaitForNextFrame() => Thread.Sleep((int)(1000 * pace.Wait(Now, Pace.Shortest)));
 
-    // Until something comes from the devices.
+    // Waits for an event, or until the next frame is due.
     void Rest()
     {
         isInFrame = false;

@@ -8,7 +8,7 @@ sealed class Band
 {
     public const int MostPixels = 1 << 18;
 
-    // The quickest way that still finds what repeats from row to row.
+    // The fastest compression that still finds repetition from row to row.
     const int Quality = 1, WindowBits = 18;
 
     readonly byte[] packed;

@@ -7,7 +7,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static readonly Color Black = new(0, 0, 0);
     public static readonly Color Clear = default;
 
-    /// <summary>From 0xRRGGBB.</summary>
+    /// <summary>Converts 0xRRGGBB.</summary>
     internal static Color FromRgb(int rgb) => new((rgb >> 16 & 255) / 255f, (rgb >> 8 & 255) / 255f, (rgb & 255) / 255f);
 
     internal static Color Lerp(Color from, Color to, float part) =>
@@ -15,7 +15,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Color WithAlpha(float alpha) => new(R, G, B, alpha);
 
-    /// <summary>Equal for the eye: colours that went through different arithmetic still match.</summary>
+    /// <summary>Ignores rounding errors.</summary>
     public bool SameAs(Color o)
     {
         float r = R - o.R, g = G - o.G, b = B - o.B, a = A - o.A;

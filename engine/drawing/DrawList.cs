@@ -27,7 +27,7 @@ public readonly record struct Clip(int X, int Y, int Width, int Height)
 /// <summary>Quads that are drawn together: one page, one way of sampling, one clip.</summary>
 public readonly record struct Batch(TexturePage Page, Sampling Sampling, Clip Clip, int FirstQuad, int Quads);
 
-/// <summary>All quads of a frame in drawing order, in screen pixels. It keeps its memory from frame to frame.</summary>
+/// <summary>All quads of a frame in drawing order, in screen pixels. The memory is reused from frame to frame.</summary>
 public sealed class DrawList
 {
     static readonly TexturePage whitePage = new(TexturePage.Corner, TexturePage.Corner, whiteCorner: true);
@@ -44,7 +44,7 @@ public sealed class DrawList
     public ReadOnlySpan<Batch> Batches => batches.AsSpan(0, batchCount);
     public int Quads => quads;
 
-    /// <summary>Tells whether a picture is the same as another.</summary>
+    /// <summary>Equal for equal pictures.</summary>
     public int Fingerprint
     {
         get
@@ -92,10 +92,9 @@ public sealed class DrawList
         Quad(source, Sampling.Linear, m, x0, y0, x1, y1, u0, v0, u1, v1, color.Packed);
     }
 
-    /// <summary>For a quad that looks the same either way: what keeps the batch going, else what is cheaper.</summary>
+    /// <summary>Chooses the sampling for a quad that looks the same either way: the one that continues the batch, else the cheaper one.</summary>
     internal Sampling AnySampling(TexturePage source) => ReferenceEquals(page, source) ? sampling : Sampling.Nearest;
 
-    /// <summary>A rectangle of one colour.</summary>
     public void Fill(in Matrix3x2 m, float x0, float y0, float x1, float y1, Color color)
     {
         TexturePage source = page is { WhiteCorner: true } ? page : whitePage;
@@ -112,7 +111,7 @@ public sealed class DrawList
         Quad(source, way, ax + cx, ay + cy, bx + cx, by + cy, bx + dx, by + dy, ax + dx, ay + dy, u0, v0, u1, v1, color);
     }
 
-    /// <summary>Four corners in screen pixels: top left, top right, bottom right, bottom left of the picture.</summary>
+    /// <summary>Corners in screen pixels: top left, top right, bottom right, bottom left of the picture.</summary>
     public void Quad(TexturePage source, Sampling way, float x0, float y0, float x1, float y1,
         float x2, float y2, float x3, float y3, float u0, float v0, float u1, float v1, uint color)
     {
@@ -124,7 +123,7 @@ public sealed class DrawList
         v[3] = new() { X = x3, Y = y3, Color = color, U = u0, V = v1 };
     }
 
-    /// <summary>A quad whose last two corners fall together.</summary>
+    /// <summary>A quad whose last two corners coincide.</summary>
     public void Triangle(TexturePage source, Sampling way, Vector2 a, Vector2 b, Vector2 c,
         float ua, float va, float ub, float vb, float uc, float vc, uint color)
     {

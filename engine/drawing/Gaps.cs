@@ -1,9 +1,9 @@
 namespace Kessar.Engine;
 
-/// <summary>What is free of a line from which pieces are taken and given back in any order.</summary>
+/// <summary>The free parts of a line from which pieces are taken and given back in any order.</summary>
 sealed class Gaps(int from, int to)
 {
-    // In order; none touches the next.
+    // Sorted; no two touch.
     readonly List<(int Start, int End)> gaps = new(8) { (from, to) };
 
     public bool IsAllFree => gaps.Count == 1 && gaps[0] == (from, to);

@@ -1,6 +1,6 @@
 namespace Kessar.Engine;
 
-/// <summary>Shares out the room of a page: rectangles of about the same height stand side by side in a row.</summary>
+/// <summary>Divides the space of a page: rectangles of about the same height stand side by side in a row.</summary>
 sealed class PackedRows(TexturePage page)
 {
     const int HeightStep = 8;
@@ -12,7 +12,7 @@ sealed class PackedRows(TexturePage page)
     public TexturePage Page => page;
     public bool IsEmpty => rows.Count == 0;
 
-    /// <summary>In a row that suits, else in a new one, else in any that is high enough.</summary>
+    /// <summary>Takes room in a row of about this height, else in a new row, else in any that is high enough.</summary>
     public bool TryTake(int width, int height, out int x, out int y) =>
         TryRows(width, height, (int)(height * MostSlack) + HeightStep, out x, out y)
         || TryNewRow(width, height, out x, out y)

@@ -5,7 +5,7 @@ namespace Kessar.Engine;
 /// <summary>Turns the scene into quads: the world by drawing order, then the canvas in tree order.</summary>
 public static class Painter
 {
-    // No serial number is so high.
+    // Higher than any serial number.
     const long Foremost = 1L << 31;
 
     static WorldRenderer[] shown = new WorldRenderer[1024];
@@ -22,7 +22,7 @@ public static class Painter
         list.End();
     }
 
-    // Among the canvas's children.
+    // The first canvas child to paint: the darkness, if it is shown.
     static int FirstSeen()
     {
         int first = 0;

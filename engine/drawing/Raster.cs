@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Kessar.Engine;
 
 /// <summary>
-/// Finished pixels: premultiplied RGBA rows from the top. They are kept compressed, and lie on a page of
-/// the graphics device only while they are shown. Any thread may make them; only the one that paints shows them.
+/// Finished pixels: premultiplied RGBA rows from the top. They are kept compressed, and lie on a page of the graphics device only while they are shown.
+/// Any thread may create a raster; only the painting thread shows it.
 /// </summary>
 sealed class Raster
 {
@@ -28,13 +28,13 @@ sealed class Raster
     public int Width => texels.Width;
     public int Height => texels.Height;
 
-    /// <summary>From the top, with the rim.</summary>
+    /// <summary>The pixels from the top, with the rim.</summary>
     public Band[] Bands { get; }
 
-    /// <summary>The frame in which it was last painted.</summary>
+    /// <summary>The frame in which the picture was last painted.</summary>
     public int LastSeen { get; private set; }
 
-    /// <summary>Where it lies for the frame that is being painted.</summary>
+    /// <summary>Marks the picture as shown, and returns its place on a page.</summary>
     public ref readonly Texels Show()
     {
         LastSeen = GameLoop.LastFrame;
@@ -56,7 +56,7 @@ sealed class Raster
         return pixels.Span[y % rowsEach * band.Width + x];
     }
 
-    /// <summary>Its atlas has taken the place back.</summary>
+    /// <summary>The atlas has taken back the picture's place.</summary>
     public void Evict() => texels = texels with { Page = null! };
 
     static Band[] Pack(ReadOnlySpan<uint> pixels, int width, int height)

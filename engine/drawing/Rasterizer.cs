@@ -37,7 +37,7 @@ readonly ref struct Rasterizer(Span<uint> target, int width)
         }
     }
 
-    /// <summary>Takes the unit square to what the first three corners span.</summary>
+    /// <summary>Maps the unit square to what the first three corners span.</summary>
     public static Matrix3x2 Spanned(ReadOnlySpan<Vertex> quad, Func<Vertex, Vector2> place)
     {
         Vector2 a = place(quad[0]), b = place(quad[1]), c = place(quad[2]);
@@ -80,7 +80,7 @@ readonly ref struct Rasterizer(Span<uint> target, int width)
         }
     }
 
-    // Between four texels; the weights are parts of 256.
+    // Interpolates between four texels; the weights are parts of 256.
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static uint Mix(uint a, uint b, uint c, uint d, int across, int down)
     {
@@ -116,7 +116,7 @@ readonly ref struct Rasterizer(Span<uint> target, int width)
             s + Times(b, Vector128.Create((ushort)255) - Vector128.Shuffle(s, Vector128.Create((ushort)3, 3, 3, 3, 7, 7, 7, 7)));
     }
 
-    // The product of two channels that count 255 as one.
+    // Multiplies channels in which 255 stands for one.
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Vector128<ushort> Times(Vector128<ushort> a, Vector128<ushort> b)
     {

@@ -6,7 +6,7 @@ sealed class SoftwarePage(TexturePage page) : IDevicePage
     uint[] texels = new uint[page.Width * page.Height];
     int erasures = page.Erasures;
 
-    /// <summary>The pictures that are on the page now stay in the array, whatever happens to the page later.</summary>
+    /// <summary>The pictures on the page stay in the array, even if the page changes later.</summary>
     public static uint[] PixelsOf(TexturePage page)
     {
         var device = (SoftwarePage)(page.Device ??= new SoftwarePage(page));
@@ -21,6 +21,6 @@ sealed class SoftwarePage(TexturePage page) : IDevicePage
             Array.Copy(pixels, row * area.Width, texels, (area.Y + row) * page.Width + area.X, area.Width);
     }
 
-    /// <summary>Its pixels are an ordinary array.</summary>
+    /// <summary>The pixels are an ordinary array.</summary>
     public void Dispose() { }
 }

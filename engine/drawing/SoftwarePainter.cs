@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Kessar.Engine;
 
-/// <summary>Paints the stage without a window: pictures of screens for tests and for whoever wants to look at them.</summary>
+/// <summary>Paints the stage without a window, for tests and for people who look at its pictures.</summary>
 public static class SoftwarePainter
 {
     static readonly DrawList list = new();
 
     public static SKBitmap Paint() => Take().Paint();
 
-    /// <summary>Writes the stage as it looks now to a PNG file. That happens on a worker: the game may go on at once.</summary>
+    /// <summary>Writes a PNG file on a worker thread, with the stage as it looks now: the game may go on at once.</summary>
     public static Task Save(string path)
     {
         Snapshot snapshot = Take();

@@ -5,12 +5,12 @@ namespace Kessar.Engine;
 /// <summary>Ways to lay one sprite over an area of another size.</summary>
 static class SpriteShapes
 {
-    /// <summary>The whole picture. Upright and at the size that it was drawn for, it lies texel on pixel: between two pixels it would blur.</summary>
+    /// <summary>The whole picture. At its drawn size and upright, each texel falls on one pixel, or it would blur.</summary>
     public static void Sharp(this DrawList list, Sprite sprite, in Matrix3x2 m, float x0, float y0, float x1, float y1, Color color)
     {
         const float sameSize = 0.51f, blocky = 2;
         Vector2 a = Vector2.Transform(new(x0, y0), m), b = Vector2.Transform(new(x1, y1), m);
-        // What lies outside the screen, or its list, takes no room on a page.
+        // A picture outside the clip takes no room on a page.
         if (IsUpright(m) && list.Hidden(a, b)) return;
         if (!sprite.Find(out Texels t)) return;
         Vector2 size = new(sprite.Width, sprite.Height), shown = Vector2.Abs(b - a), off = Vector2.Abs(shown - size * t.Scale);
@@ -34,10 +34,10 @@ static class SpriteShapes
 
     static bool IsUpright(in Matrix3x2 m) => m.M12 == 0 && m.M21 == 0;
 
-    // Many edges lie on half pixels, give or take a rounding error: they all go the same way.
+    // Many edges lie on half pixels, with a rounding error: all are rounded the same way.
     static float Whole(float place) => MathF.Floor(place + 0.51f);
 
-    /// <summary>Corners keep their size, edges and middle stretch. The unit is what one picture pixel covers.</summary>
+    /// <summary>Corners keep their size, edges and middle stretch. The unit is the length of one picture pixel.</summary>
     public static void Sliced(this DrawList list, Sprite sprite, in Matrix3x2 m,
         float x0, float y0, float x1, float y1, float unit, Color color)
     {
@@ -73,7 +73,7 @@ static class SpriteShapes
         public Slice OnPixels(float scale, float shift) => this with { From = Whole(From * scale + shift), To = Whole(To * scale + shift) };
     }
 
-    // Borders are counted in texels, and the unit is what one of those covers. They shrink where both do not fit.
+    // Borders are in texels, of which each is a unit long. They shrink where both do not fit.
     static void Cut(Span<Slice> slices, float from, float to, int texels, float first, float last, float unit)
     {
         (first, last) = (MathF.Round(first), MathF.Round(last));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// <summary>Nearest shows a picture that is much enlarged as blocks. Others are always smooth: unsmoothed, they would fray and flicker.</summary>
+/// <summary>Nearest shows a much enlarged picture as blocks. All others are smoothed, or they would fray and flicker.</summary>
 public enum Sampling { Linear, Nearest }
 
 /// <summary>A rectangle of whole texels on a page, and how many of them stand for a pixel of the picture.</summary>
@@ -13,10 +13,7 @@ readonly record struct Texels(TexturePage Page, int X, int Y, int Width, int Hei
     public float V(float y) => (Y + y) / Page.Height;
 }
 
-/// <summary>
-/// A picture. Its pixels belong to it and go with it.
-/// Width and Height are the picture's own pixels, as layouts count them; it may be stored finer or coarser.
-/// </summary>
+/// <summary>A picture, which owns its pixels. Width and Height are the picture's own pixels, as layouts count them; it may be stored finer or coarser.</summary>
 public sealed class Texture(int width, int height)
 {
     public static readonly Texture Empty = new(1, 1);
@@ -28,19 +25,18 @@ public sealed class Texture(int width, int height)
 
     public Sampling Sampling { get; set; }
 
-    /// <summary>It has a size but no picture, and none is to come.</summary>
+    /// <summary>Has a size but no picture, and none is to come.</summary>
     public bool IsBlank => Source is null && raster is null;
 
-    /// <summary>What makes its pixels.</summary>
     internal TextureArt? Source { get; init; }
 
-    /// <summary>Any thread may store pixels, also those of a picture that is shown already.</summary>
+    /// <summary>Any thread may store pixels, also in place of shown ones.</summary>
     internal void Store(ReadOnlySpan<byte> rgba, int storedWidth, int storedHeight, Vector2 scale, TextureAtlas atlas) =>
         raster = new(rgba, storedWidth, storedHeight, scale, atlas);
 
     internal void Forget() => raster = null;
 
-    /// <summary>Where a part of the picture, given in its own pixels, lies; false while the picture is still being drawn.</summary>
+    /// <summary>Where a part of the picture, in its own pixels, lies; false while the picture is still being drawn.</summary>
     internal bool Find(float x, float y, float width, float height, out Texels found)
     {
         if (raster is null) Source?.Miss();

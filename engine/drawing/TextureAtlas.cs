@@ -1,20 +1,17 @@
 namespace Kessar.Engine;
 
-/// <summary>
-/// Owns the pages of the graphics device. It lends room on them to the pictures that are shown, and takes it back
-/// from those that no longer are. Small pictures share pages, so that many of them are drawn in one call.
-/// </summary>
+/// <summary>Owns the pages of the graphics device. Pictures have a place on them only while they are shown. Small ones share pages, so that many of them are drawn in one call.</summary>
 sealed class TextureAtlas(int pageWidth, int mostHeight)
 {
     const int LowPage = 1024;
 
-    // Others are better off alone: a high one would leave most of its row empty.
+    // Larger pictures get a page of their own: a high one would leave most of its row empty.
     const int WidestShared = 512, HighestShared = 256;
 
     const int LargePixels = 512 * 512;
 
-    // Frames for which a picture keeps its place without being seen. Large ones stay shortly, and all do where room is wanted.
-    // Before a page is added, only what the last frames have shown stays.
+    // Frames for which an unseen picture keeps its place: ShortStay for large ones, and for all when a page is full. Before a page is added, only what
+    // was seen in the last LeastStay frames stays.
     const int LongStay = 500, ShortStay = 50, LeastStay = 5;
     const int FramesPerSweep = 25;
 
@@ -25,11 +22,11 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
 
     public static TextureAtlas Pictures { get; } = new(2048, 2048);
 
-    /// <summary>The parts of skeletons keep together, as do letters: a body on two pages would change between them at every other part.</summary>
+    /// <summary>Skeleton parts have their own pages, and so have letters: a body on two pages would change between them at every other part.</summary>
     public static TextureAtlas Parts { get; } = new(2048, 2048);
     public static TextureAtlas Glyphs { get; } = new(1024, 1024);
 
-    /// <summary>Takes back the room of pictures that are shown no more. Called once a frame.</summary>
+    /// <summary>Called once a frame: takes back the places of pictures that are no longer shown.</summary>
     public static void Sweep()
     {
         if (GameLoop.LastFrame - swept < FramesPerSweep) return;
@@ -39,7 +36,7 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
         Glyphs.TakeBack(LongStay);
     }
 
-    /// <summary>The pixel that a picture has at a place of a page; 0 where none lies.</summary>
+    /// <summary>The pixel of the picture at a place of a page; 0 if there is none.</summary>
     public static uint PixelAt(TexturePage page, int x, int y)
     {
         foreach (TextureAtlas atlas in (ReadOnlySpan<TextureAtlas>)[Pictures, Parts, Glyphs])
@@ -48,7 +45,7 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
         return 0;
     }
 
-    /// <summary>Writes the picture on a page; gives the top left of its rim.</summary>
+    /// <summary>Returns the top left of the picture's rim.</summary>
     public (TexturePage Page, int X, int Y) Add(Raster raster)
     {
         bool shares = raster.Width <= WidestShared && raster.Height <= HighestShared;
@@ -70,7 +67,7 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
         if (FindRoom(raster) is { } freed) return freed;
         TakeBack(LeastStay);
         if (FindRoom(raster) is { } last) return last;
-        // A small screen shows small pictures, and fewer pixels of them.
+        // A small screen shows smaller pictures.
         int height = Screen.Height <= LowPage ? LowPage : mostHeight;
         shared.Add(new(new TexturePage(pageWidth, height, whiteCorner: true)));
         return Lend(shared[^1], raster)!.Value;
@@ -79,7 +76,7 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
     static Loan OnOwnPage(Raster raster) =>
         Lend(new(new TexturePage(WithRim(raster.Width), WithRim(raster.Height), whiteCorner: false)), raster)!.Value;
 
-    // The first pages fill up, so that the later ones can run empty.
+    // The first pages are filled first, so that the later ones can run empty.
     Loan? FindRoom(Raster raster)
     {
         foreach (PackedRows rows in shared)

@@ -19,19 +19,19 @@ public sealed class TexturePage
         if (whiteCorner) Write(white, 0, 0);
     }
 
-    /// <summary>What all pages take of the graphics device.</summary>
+    /// <summary>What all pages take on the graphics device.</summary>
     public static long BytesInUse { get; private set; }
 
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>Made by whoever draws the page first; it goes with the page.</summary>
+    /// <summary>Created when the page is first drawn.</summary>
     public IDevicePage? Device { get; set; }
 
-    /// <summary>The pixel in the upper left corner is white: plain areas can be drawn without a change of page.</summary>
+    /// <summary>The upper left corner is white: plain areas need no change of page.</summary>
     public bool WhiteCorner { get; }
 
-    /// <summary>Counts the places that were given up, and may be written over.</summary>
+    /// <summary>Number of places that may be written over.</summary>
     internal int Erasures { get; private set; }
 
     long Bytes => (long)Width * Height * sizeof(uint);
@@ -52,7 +52,7 @@ public sealed class TexturePage
         Device = null;
     }
 
-    /// <summary>Hands the device what was written since the last call. Every transfer makes it wait, so neighbours go in one strip.</summary>
+    /// <summary>Writes what was added since the last call. Every transfer makes the device wait, so neighbours go in one strip.</summary>
     public void Flush()
     {
         if (waiting.Count == 0) return;
@@ -66,7 +66,7 @@ public sealed class TexturePage
         waiting.Clear();
     }
 
-    // Neighbours stand in one row: below the lower ones there is nothing that the strip could spoil.
+    // Neighbours stand in one row: below the lower ones there is nothing that the strip could overwrite.
     Clip StripFrom(int first, out int end)
     {
         Clip area = new(waiting[first].X, waiting[first].Y, 0, 0);

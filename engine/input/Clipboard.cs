@@ -5,7 +5,7 @@ public interface IClipboard
     string Text { get; set; }
 }
 
-/// <summary>Serves where there is no window whose clipboard could be used.</summary>
+/// <summary>The clipboard of a game without a window.</summary>
 sealed class PrivateClipboard : IClipboard
 {
     public string Text { get; set; } = "";

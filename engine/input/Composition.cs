@@ -2,33 +2,33 @@ using System.Runtime.InteropServices;
 
 namespace Kessar.Engine;
 
-// The word that an input method puts together: it gets to its own place, once, whenever the method types it.
+// Composition: the unfinished word of an input method. It is inserted once, at its own place, whenever the input method types it.
 public static partial class Input
 {
-    /// <summary>The first key of this frame that is no part of a word, by its place in the typed text and among the edits.</summary>
+    /// <summary>The first key of this frame outside a composition: its position in the typed text and among the edits.</summary>
     record struct OtherKey(int Typed, int Edits, bool EndsWord)
     {
         public bool HasWord { get; set; }
     }
 
-    /// <summary>A method that types a kept word once more does so as soon as it is listened to. What it types later is new, composed or not.</summary>
+    /// <summary>Frames in which an input method may repeat a word that the field has already kept; such a repeat is ignored.</summary>
     const int FramesToEcho = 15;
 
     static OtherKey? otherKey;
 
-    /// <summary>A field has kept the last word before the method was done with it. For so many frames, the method may still type it.</summary>
+    /// <summary>Remaining frames for such a repeat.</summary>
     static int echoFrames;
 
-    /// <summary>What the input method is putting together. It is typed only once it is complete, and may change by that.</summary>
+    /// <summary>The unfinished word. It is typed only once complete, and may change with that.</summary>
     public static string Composition { get; private set; } = "";
 
     /// <summary>
-    /// The window system tells of a key that ends a word before it tells the word, and of no key that the method takes.
-    /// Else it tells every key first of all, and those that come during a composition are the method's.
+    /// The window system reports a key that ends a word before the word, and no key that the input method takes. Otherwise it reports every key first,
+    /// and those during a composition are the input method's.
     /// </summary>
     public static bool KeysEndWords { get; set; }
 
-    /// <summary>Makes the method forget the word that a field has kept.</summary>
+    /// <summary>Makes the input method forget the word that a field has kept.</summary>
     public static Action? CompositionKept { get; set; }
 
     public static void Compose(string text)
@@ -38,7 +38,7 @@ public static partial class Input
         if (otherKey is { HasWord: true }) otherKey = null;
     }
 
-    /// <summary>Text that a key has typed by itself, or that comes from the input method.</summary>
+    /// <summary>Adds text from a key, or from the input method.</summary>
     public static void Type(string text, bool byKey)
     {
         if (byKey && KeysEndWords)
@@ -50,14 +50,14 @@ public static partial class Input
         if (byKey) echoFrames = 0;
         if (echoFrames > 0 && text != "" && char.IsLetterOrDigit(text, 0)) return;
 
-        // The method adds the keys that it takes itself: a word as it stood was ended by another.
+        // The input method adds keys that it takes itself to the word: an unchanged word was ended by another key.
         bool isAsItStood = Composition != "" && Composition.StartsWith(text, StringComparison.Ordinal);
         Composition = isAsItStood ? Composition[text.Length..] : "";
         if (KeysEndWords && otherKey is { } key && (key.EndsWord || isAsItStood)) TypeBefore(key, text);
         else typed.Append(text);
     }
 
-    /// <summary>Gives what is half composed to the field that keeps it, as it stands.</summary>
+    /// <summary>Ends the composition for a field, which keeps it unfinished.</summary>
     internal static string KeepComposition()
     {
         string word = Composition;
@@ -67,10 +67,10 @@ public static partial class Input
         return word;
     }
 
-    /// <summary>The window has lost the keys: the word is typed as it stands.</summary>
+    /// <summary>The window has lost the focus: types the composition unfinished.</summary>
     public static void FinishComposition() => typed.Append(KeepComposition());
 
-    /// <summary>Counts down the frames in which a kept word may be typed once more. The method is listened to only while a field wants its words.</summary>
+    /// <summary>Only frames in which a field uses the input method count.</summary>
     static void AwaitEcho()
     {
         if (echoFrames == 0) return;
@@ -84,7 +84,7 @@ public static partial class Input
     {
         typed.Insert(key.Typed, text);
         foreach (ref EditKey edit in CollectionsMarshal.AsSpan(edits)[key.Edits..]) edit = edit with { TypedBefore = edit.TypedBefore + text.Length };
-        // A long word is typed in pieces.
+        // A long word is typed in several pieces.
         otherKey = new(key.Typed + text.Length, key.Edits, EndsWord: true) { HasWord = true };
     }
 }

@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-// What the player does while he waits for the game: it is delayed, and told afterwards in its order, one thing a frame.
+// Queues input while the game waits for an answer, and replays it in order afterwards, one event per frame.
 public static partial class Input
 {
-    abstract record Deed(long Time)
+    abstract record DelayedInput(long Time)
     {
-        /// <summary>When he did what is told of it in this frame.</summary>
+        /// <summary>When the player made this input.</summary>
         public virtual long Moment => Time;
 
-        /// <summary>The game has heard all of it.</summary>
-        public abstract bool IsTold { get; }
+        /// <summary>Whether the game has received all of it.</summary>
+        public abstract bool IsDone { get; }
 
-        public abstract void Tell();
+        public abstract void Replay();
     }
 
-    /// <summary>A press, and where its finger has gone so far.</summary>
-    sealed record DelayedPress(Touch Touch, long Time) : Deed(Time)
+    /// <summary>A delayed press, and the path of its finger so far.</summary>
+    sealed record DelayedPress(Touch Touch, long Time) : DelayedInput(Time)
     {
         Touch latest = Touch;
         long? timeLifted;
@@ -26,7 +26,7 @@ public static partial class Input
         public int Id => Touch.Id;
         public bool IsLifted => timeLifted != null;
 
-        /// <summary>A long press stays as long as it was.</summary>
+        /// <summary>The time of the release once that is replayed: a long press stays long.</summary>
         public override long Moment => touches.Exists(IsLifting) ? timeLifted ?? Clock.Milliseconds : Time;
 
         public void Follow(Touch next)
@@ -36,71 +36,65 @@ public static partial class Input
             isDrag |= Vector2.Distance(next.Position, Touch.Position) > Pointers.DragPixels;
         }
 
-        /// <summary>A drag began where the finger was put down.</summary>
-        public override void Tell()
+        /// <summary>A drag begins where the finger came down.</summary>
+        public override void Replay()
         {
             waiting.Add(Touch with { IsDrag = isDrag });
             if (isDrag || IsLifted) waiting.Add(latest);
             HandOut();
         }
 
-        public override bool IsTold => !waiting.Exists(IsStep) && !touches.Exists(IsStep);
+        public override bool IsDone => !waiting.Exists(IsStep) && !touches.Exists(IsStep);
 
         bool IsStep(Touch other) => other.Id == Id && other.Phase is TouchPhase.Began or TouchPhase.Ended;
 
         bool IsLifting(Touch other) => other.Id == Id && other.Phase is TouchPhase.Ended or TouchPhase.Cancelled;
     }
 
-    /// <summary>What the keys did in one frame.</summary>
-    sealed record DelayedStrokes(long Time, List<KeyEvent> Keys, EditKey[] Edits, string Typed) : Deed(Time)
+    sealed record DelayedStrokes(long Time, List<KeyEvent> Keys, EditKey[] Edits, string Typed) : DelayedInput(Time)
     {
-        public override void Tell()
+        public override void Replay()
         {
             keys.AddRange(Keys);
             foreach (EditKey edit in Edits) edits.Add(edit with { TypedBefore = edit.TypedBefore + typed.Length });
             typed.Append(Typed);
         }
 
-        public override bool IsTold => true;
+        public override bool IsDone => true;
     }
 
-    static readonly List<Deed> delayed = [];
+    static readonly List<DelayedInput> delayed = [];
     static bool isDelaying;
 
-    /// <summary>What is being told in this frame.</summary>
-    static Deed? told;
+    /// <summary>Replayed in this frame.</summary>
+    static DelayedInput? replayed;
 
     static Func<Vector2, object?> aim = static _ => null;
     static Predicate<Key> isLasting = static _ => false;
 
-    /// <summary>When the player did what the game hears of just now.</summary>
-    public static long Moment => told?.Moment ?? Clock.Milliseconds;
+    /// <summary>When the input of this frame was made; earlier than now if it was queued.</summary>
+    public static long Moment => replayed?.Moment ?? Clock.Milliseconds;
 
-    /// <summary>The keys of this frame had to wait.</summary>
-    public static bool AreKeysDelayed => told is DelayedStrokes;
+    public static bool AreKeysDelayed => replayed is DelayedStrokes;
 
-    /// <summary>Something waits to be told.</summary>
     public static bool HasDelayed => delayed.Count > 0;
 
-    /// <summary>Something is delayed, or will be if it comes now.</summary>
-    public static bool IsDelaying => isDelaying || told != null || HasDelayed;
+    /// <summary>Input is queued, or would be if it came now.</summary>
+    public static bool IsDelaying => isDelaying || replayed != null || HasDelayed;
 
-    /// <summary>
-    /// From now on all is delayed. Each press keeps what <c>aim</c> tells of its place, and is forgotten if that is nothing.
-    /// Lasting keys, which mean something for as long as they are down, wait only behind something else.
-    /// </summary>
+    /// <summary>Starts to queue input. A press for which aim returns null is dropped. Keys that act while held (isLasting) are queued only behind other input.</summary>
     public static void Delay(Func<Vector2, object?> aim, Predicate<Key> isLasting)
     {
         (Input.aim, Input.isLasting) = (aim, isLasting);
         isDelaying = true;
-        // Where frames are long, the next press may have come already.
+        // If frames are long, the next press may be here already.
         waiting.RemoveAll(DelayTouch);
     }
 
-    /// <summary>What was delayed comes, and what is done meanwhile comes behind it.</summary>
+    /// <summary>Replays the queue. Input that comes meanwhile is queued behind it.</summary>
     public static void Resume() => isDelaying = false;
 
-    /// <summary>What was delayed is forgotten, but for the lasting keys. Fingers and keys that were heard of before can still be lifted.</summary>
+    /// <summary>Keeps keys that act while held. Fingers and keys whose press the game has received can still be released.</summary>
     public static void DropDelayed()
     {
         isDelaying = false;
@@ -110,29 +104,29 @@ public static partial class Input
         if (lasting.Count > 0) delayed.Add(new DelayedStrokes(Clock.Milliseconds, lasting, [], ""));
     }
 
-    /// <summary>Once a frame, when the game has heard its news: tells the next of what was delayed.</summary>
+    /// <summary>Called once a frame, after the game has processed its messages: replays the next input.</summary>
     public static void CatchUp()
     {
         if (!IsDelaying) return;
         DelayKeys();
-        if (told is { IsTold: false }) return;
-        told = null;
+        if (replayed is { IsDone: false }) return;
+        replayed = null;
         if (isDelaying || !HasDelayed) return;
-        do TellNext();
-        while (IsTyping(told) && HasDelayed && IsTyping(delayed[0]));
+        do ReplayNext();
+        while (IsTyping(replayed) && HasDelayed && IsTyping(delayed[0]));
     }
 
-    static void TellNext()
+    static void ReplayNext()
     {
-        told = delayed[0];
+        replayed = delayed[0];
         delayed.RemoveAt(0);
-        told.Tell();
+        replayed.Replay();
     }
 
-    /// <summary>A key that stays down types on and on.</summary>
-    static bool IsTyping(Deed? deed) => deed is DelayedStrokes { Keys.Count: 0 };
+    /// <summary>Text without a key event, as from a held key, is replayed together.</summary>
+    static bool IsTyping(DelayedInput? input) => input is DelayedStrokes { Keys.Count: 0 };
 
-    /// <summary>False for what the game can hear at once.</summary>
+    /// <summary>Queues the touch if necessary. False: the game may get it now.</summary>
     static bool DelayTouch(Touch next)
     {
         if (!IsDelaying) return false;
@@ -146,16 +140,16 @@ public static partial class Input
         return press != null;
     }
 
-    /// <summary>Delays the keys. Into an open text field they go at once, unless something earlier is still delayed.</summary>
+    /// <summary>An open text field gets its keys at once, unless earlier input is still queued.</summary>
     static void DelayKeys()
     {
         bool isSilent = keys.Count == 0 && edits.Count == 0 && typed.Length == 0;
-        bool isBehind = HasDelayed || told != null;
+        bool isBehind = HasDelayed || replayed != null;
         if (isSilent || (!isBehind && InputField.Current != null)) return;
         List<KeyEvent> later = [];
         foreach (KeyEvent key in keys)
             if (key.Down ? isBehind || !isLasting(key.Key) : IsPressDelayed(key.Key, later)) later.Add(key);
-        // The letter that a lasting key types is not delayed.
+        // The letter that such a key types is not queued either.
         if (later.Count == 0 && !isBehind) return;
         delayed.Add(new DelayedStrokes(Clock.Milliseconds, later, [.. edits], typed.ToString()));
         keys.RemoveAll(later.Contains);

@@ -7,18 +7,18 @@ public enum TouchPhase { Began, Moved, Stationary, Ended, Cancelled }
 /// <summary>A finger, or the left mouse button (Id 0). Pixels from the lower left.</summary>
 public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position)
 {
-    /// <summary>Of a press that was delayed: what the game noted of its place, and whether the finger has gone elsewhere since.</summary>
+    /// <summary>What lay under a queued press, and whether the finger has dragged since.</summary>
     public object? Aim { get; init; }
     public bool IsDrag { get; init; }
 
-    /// <summary>It presses nothing, but may still turn into a drag.</summary>
+    /// <summary>The press clicks nothing, but may still become a drag.</summary>
     public bool IsSpent { get; init; }
 }
 
-/// <summary>A key by its one fixed name, the same for down and up; repeats are not reported.</summary>
+/// <summary>A key by its one fixed name, the same for press and release; repeats are not reported.</summary>
 public readonly record struct KeyEvent(Key Key, bool Down, bool Shift, bool Control);
 
-/// <summary>What the devices said since the last frame. The window fills it; tests fill it by hand.</summary>
+/// <summary>Input since the last frame, filled in by the window or by tests.</summary>
 public static partial class Input
 {
     static readonly List<Touch> touches = [];
@@ -40,10 +40,10 @@ public static partial class Input
 
     public static Vector2 Pointer { get; set; }
 
-    /// <summary>When a finger was last put down, whether or not the game has heard of it.</summary>
+    /// <summary>Time of the last press, even if the game has not received it yet.</summary>
     public static long LastPress { get; private set; }
 
-    /// <summary>When that was last at another place than the time before.</summary>
+    /// <summary>Time of the last press that was at another place than the one before.</summary>
     public static long LastTurn { get; private set; }
 
     static Vector2 placePressed;
@@ -59,10 +59,7 @@ public static partial class Input
 
     public static IClipboard Clipboard { get; set; } = new PrivateClipboard();
 
-    /// <summary>
-    /// Reports a touch. A frame tells one step of a finger's way: after a press or a release the rest
-    /// waits for the next frame, so that nobody misses a quick tap.
-    /// </summary>
+    /// <summary>Reports a touch. A frame gets one step of a finger's path: the rest waits, so that no quick tap is missed.</summary>
     public static void Touch(int id, TouchPhase phase, Vector2 position)
     {
         Pointer = position;
@@ -79,10 +76,10 @@ public static partial class Input
         placePressed = position;
     }
 
-    /// <summary>Forgets a finger until it presses again: nobody hears of this press, nor of what follows from it.</summary>
+    /// <summary>Ignores a finger until its next press.</summary>
     public static void Drop(int id) => touches.RemoveAll(touch => touch.Id == id);
 
-    /// <summary>A press that just began was meant for something else than what lies there. Whoever scrolls may go on.</summary>
+    /// <summary>Makes a new press click nothing; it may still become a drag.</summary>
     public static void Spend(int id)
     {
         int at = touches.FindIndex(touch => touch.Id == id);
@@ -113,12 +110,12 @@ public static partial class Input
 
     public static void Edit(EditKey key)
     {
-        // The method itself takes letters off its word.
+        // The input method uses Backspace on its own word.
         if (key.Action != EditAction.Backspace) NoteOtherKey();
         edits.Add(key with { TypedBefore = typed.Length });
     }
 
-    /// <summary>What was typed in this frame has been used: no field gets it after this.</summary>
+    /// <summary>The typed text has been used: no field gets it.</summary>
     public static void DropTyped()
     {
         edits.Clear();
@@ -126,20 +123,20 @@ public static partial class Input
         otherKey = null;
     }
 
-    /// <summary>No key was struck in this frame, and nothing typed. Keys can still be let go.</summary>
+    /// <summary>Drops the frame's key presses and text. Releases stay.</summary>
     public static void DropStrokes()
     {
         keys.RemoveAll(static key => key.Down);
         DropTyped();
     }
 
-    /// <summary>Forgets every finger and key, as if the devices had never said anything.</summary>
+    /// <summary>Forgets all input, held fingers and keys too.</summary>
     public static void Clear()
     {
         touches.Clear();
         waiting.Clear();
         delayed.Clear();
-        (isDelaying, told, LastPress, LastTurn) = (false, null, 0, 0);
+        (isDelaying, replayed, LastPress, LastTurn) = (false, null, 0, 0);
         EndFrame();
         (Composition, echoFrames) = ("", 0);
         Pointer = Vector2.Zero;

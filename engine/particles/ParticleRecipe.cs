@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Kessar.Engine;
 
-/// <summary>How a particle effect looks: what its file says.</summary>
+/// <summary>A particle effect as its file describes it.</summary>
 sealed record ParticleRecipe
 {
     public const string Extension = ".particles.json";
@@ -17,16 +17,16 @@ sealed record ParticleRecipe
         Converters = { new SpanConverter(), new ColorConverter() },
     };
 
-    /// <summary>Seconds of a cycle.</summary>
+    /// <summary>Seconds per cycle.</summary>
     public float Seconds { get; init; } = 1;
 
-    /// <summary>Plays one cycle and is gone.</summary>
+    /// <summary>Plays one cycle, then disappears.</summary>
     public bool Once { get; init; }
 
     /// <summary>Begins as if it had been running for a while.</summary>
     public bool Running { get; init; }
 
-    /// <summary>Lives on the canvas whatever its parent is.</summary>
+    /// <summary>Belongs on the canvas, whatever its parent is.</summary>
     public bool Canvas { get; init; }
 
     /// <summary>Drawing order in the world.</summary>
@@ -50,7 +50,7 @@ sealed record ParticleRecipe
     {
         public required string Picture { get; init; }
 
-        /// <summary>Particles a second, and those that come at once when a cycle has run for Delay.</summary>
+        /// <summary>Particles a second, and those that appear together when a cycle has run for Delay.</summary>
         public float Rate { get; init; }
         public int Burst { get; init; }
         public float Delay { get; init; }
@@ -61,7 +61,7 @@ sealed record ParticleRecipe
         public Span Angle { get; init; }
         public Span Speed { get; init; }
 
-        /// <summary>Pixels a second that are gained each second, upwards.</summary>
+        /// <summary>Upward acceleration, in pixels per second squared.</summary>
         public float Lift { get; init; }
 
         /// <summary>How far a particle swings to both sides.</summary>
@@ -70,19 +70,19 @@ sealed record ParticleRecipe
         /// <summary>Height at birth and at the end; the picture keeps its shape.</summary>
         public Span Size { get; init; } = new(20, 20);
 
-        /// <summary>Each particle's own share of the size.</summary>
+        /// <summary>Random factor of each particle's size.</summary>
         public Span Scale { get; init; } = new(1, 1);
 
         public Span Turn { get; init; }
         public Span Spin { get; init; }
 
-        /// <summary>Turned to where it flies.</summary>
+        /// <summary>Turned to the direction of flight.</summary>
         public bool Aimed { get; init; }
 
-        /// <summary>Adds its light to what lies below.</summary>
+        /// <summary>Adds light to what lies below.</summary>
         public bool Glow { get; init; }
 
-        /// <summary>From birth to end.</summary>
+        /// <summary>Colours from birth to end.</summary>
         public Color[] Colors { get; init; } = [Color.White, Color.White.WithAlpha(0)];
     }
 

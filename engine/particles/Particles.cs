@@ -21,15 +21,15 @@ public sealed class Particles
         Time = 0;
     }
 
-    /// <summary>Seconds since the present cycle began.</summary>
+    /// <summary>Seconds since the current cycle began.</summary>
     public float Time { get; private set; }
 
-    /// <summary>Begins a new cycle after each; without it, what flies comes to its end.</summary>
+    /// <summary>Begins a new cycle after each; otherwise the last particles finish.</summary>
     public bool Loop { get; set; }
 
     public bool Playing { get; private set; } = true;
 
-    /// <summary>Played to its end, and not meant to be used again.</summary>
+    /// <summary>Has ended and will not be used again.</summary>
     internal bool Gone => recipe.Once && !Playing;
 
     internal void Advance(float seconds)
@@ -49,7 +49,7 @@ public sealed class Particles
         else Playing = flying;
     }
 
-    /// <summary>The matrix takes picture pixels, y up, to the screen.</summary>
+    /// <summary>The matrix maps picture pixels, y up, to the screen.</summary>
     internal void Draw(DrawList list, in Matrix3x2 toScreen, Color color)
     {
         foreach (Swarm swarm in swarms) swarm.Draw(list, toScreen, color);

@@ -2,25 +2,25 @@ using System.Runtime.CompilerServices;
 
 namespace Kessar.Engine;
 
-/// <summary>Pixels that are made as finely as the screen shows them, and anew when that changes.</summary>
+/// <summary>A picture drawn as finely as the screen shows it, and again when that changes.</summary>
 abstract class Artwork
 {
-    // All that were asked for or made. Being listed keeps none of them alive.
+    // Requested or drawn ones, as weak references.
     static readonly ConditionalWeakTable<Artwork, object?> known = [];
 
-    // Gathered only for somebody who waits for them.
+    // Collected only while somebody waits for them.
     static HashSet<Artwork>? missed;
 
     readonly Lock gate = new();
     int isAsked, isOrdered, isUrged;
     volatile bool isMade;
 
-    /// <summary>It is made at once by the frame that misses it.</summary>
+    /// <summary>The frame that needs the picture draws it at once.</summary>
     public bool IsMadeOnDemand { get; set; }
 
     static IEnumerable<Artwork> Asked => known.Select(entry => entry.Key).Where(artwork => artwork.isAsked != 0);
 
-    /// <summary>Somebody may show it soon.</summary>
+    /// <summary>The picture may be shown soon.</summary>
     public void Ask()
     {
         if (isAsked != 0 || Interlocked.Exchange(ref isAsked, 1) != 0) return;
@@ -28,7 +28,7 @@ abstract class Artwork
         if (Resources.DrawsAhead) MakeLater();
     }
 
-    /// <summary>The frame that is being painted would show it.</summary>
+    /// <summary>A frame needs pixels that may not be ready: draws them at once, or puts them first in the queue.</summary>
     public void Miss()
     {
         if (isMade && missed is null) return;
@@ -53,7 +53,7 @@ abstract class Artwork
         }
     }
 
-    /// <summary>Starts over, for a screen of another size.</summary>
+    /// <summary>Draws all pictures again, for a screen of another size.</summary>
     public static void RedrawAll()
     {
         foreach ((Artwork artwork, _) in known) artwork.Release();
@@ -65,7 +65,7 @@ abstract class Artwork
         foreach (Artwork artwork in Asked) artwork.MakeLater();
     }
 
-    // Gives up the pixels; they are made again when they are missed.
+    // Drops the pixels until a frame needs them.
     void Release()
     {
         lock (gate)
@@ -75,7 +75,7 @@ abstract class Artwork
         }
     }
 
-    /// <summary>The present pixels serve until the new ones are there.</summary>
+    /// <summary>The current pixels are shown until the new ones are ready.</summary>
     protected void Redraw()
     {
         lock (gate) isMade = false;
@@ -83,7 +83,7 @@ abstract class Artwork
         else Miss();
     }
 
-    /// <summary>Runs on any thread.</summary>
+    /// <summary>Any thread may call it.</summary>
     protected abstract void Draw();
 
     protected abstract void Forget();
@@ -93,13 +93,13 @@ abstract class Artwork
         if (Interlocked.Exchange(ref isOrdered, 1) == 0) Studio.Order(this, isUrgent: false);
     }
 
-    // Ahead of all that nobody sees yet.
+    // Comes before pictures that are not on the screen yet.
     void MakeNext()
     {
         if (Interlocked.Exchange(ref isUrged, 1) == 0) Studio.Order(this, isUrgent: true);
     }
 
-    /// <summary>A wish that comes from now on needs an order of its own.</summary>
+    /// <summary>Clears the queue marks before drawing: a redraw requested from now on is queued again.</summary>
     public void MakeAsOrdered()
     {
         Volatile.Write(ref isOrdered, 0);

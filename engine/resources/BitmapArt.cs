@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kessar.Engine;
 
-/// <summary>A PNG or JPEG picture. It is shrunk once, with care: shrunk at every frame, its outlines would fray.</summary>
+/// <summary>A PNG or JPEG picture. It is shrunk once, with care: shrunk in every frame, its outlines would fray.</summary>
 sealed class BitmapArt : TextureArt
 {
     readonly byte[] encoded;
@@ -15,7 +15,7 @@ sealed class BitmapArt : TextureArt
             ? new(encoded, size, density)
             : null;
 
-    /// <summary>Reads every pixel: a file may break off after a sound beginning.</summary>
+    /// <summary>Reads every pixel: a file may be cut off after a valid beginning.</summary>
     public bool IsWhole()
     {
         using var codec = SKCodec.Create(new MemoryStream(encoded));

@@ -3,7 +3,7 @@ using System.Xml;
 
 namespace Kessar.Engine;
 
-/// <summary>Makes sprites of picture files.</summary>
+/// <summary>Makes sprites from picture files.</summary>
 static class PictureFile
 {
     const string Vector = ".svg";
@@ -11,7 +11,7 @@ static class PictureFile
     // Graphics devices take no larger textures.
     const int LargestSide = 8192 - 2 * Raster.Rim;
 
-    /// <summary>The first that exists wins: a finished bitmap replaces the vector picture.</summary>
+    /// <summary>The first that exists is used: a finished bitmap replaces the vector picture.</summary>
     public static readonly string[] Endings = [".png", ".jpg", ".jpeg", Vector];
 
     public static Sprite? Open(string file, string path)
@@ -30,7 +30,7 @@ static class PictureFile
         }
     }
 
-    // Pictures drawn for one zoom each lie in folders named after it.
+    // Pictures drawn for one zoom lie in a folder named after it.
     static float DensityOf(string file)
     {
         string folder = Path.GetFileName(Path.GetDirectoryName(file)!);

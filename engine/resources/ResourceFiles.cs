@@ -1,8 +1,8 @@
 namespace Kessar.Engine;
 
 /// <summary>
-/// Finds resource files by path without extension and without regard to letter case. The folder is read once.
-/// Folders "2", "3" and "4" hold pictures with as many pixels a design unit; what lies in the finest stands in for what the others lack.
+/// Finds resource files by path without extension and without regard to letter case. The folder is read once. Folders "2", "3" and "4" hold pictures with
+/// as many pixels a design unit; "4" replaces what the other two lack.
 /// </summary>
 public sealed class ResourceFiles
 {
@@ -40,7 +40,7 @@ public sealed class ResourceFiles
         return FinerThan(folder) is { } finer ? Find(finer + path[folder.Length..], endings) : null;
     }
 
-    /// <summary>Paths, with their endings, of the files that are found directly in a folder.</summary>
+    /// <summary>Paths, with extensions, of the files directly in a folder.</summary>
     public IEnumerable<string> In(string folder)
     {
         IEnumerable<string> own = folders.TryGetValue(folder, out List<string>? names) ? names : [];

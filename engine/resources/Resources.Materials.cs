@@ -4,7 +4,7 @@ public static partial class Resources
 {
     static readonly Shelf<Material> materials = new(Mix);
 
-    /// <summary>One material a path, shared by all who ask for it. Its file names its kind and the pictures that it is drawn with, a line each.</summary>
+    /// <summary>All callers share one material a path. Its file names its kind and its pictures, a line each.</summary>
     public static Material? Material(string path) => materials[path];
 
     static Material? Mix(string path)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kessar.Engine;
 
-// Pictures know their size at once; their pixels follow later.
+// The size of a picture is known at once; its pixels follow later.
 public static partial class Resources
 {
     /// <summary>Enough for a picture that fills the largest window.</summary>
@@ -10,13 +10,10 @@ public static partial class Resources
 
     static readonly Shelf<Sprite> sprites = new(Load);
 
-    /// <summary>Hears of received pictures that are too large to be shown.</summary>
+    /// <summary>Raised for received pictures that are too large.</summary>
     public static event Action<string>? Refused;
 
-    /// <summary>
-    /// Workers begin to draw every picture as soon as it is asked for: a window needs that.
-    /// Without one, only those are drawn that somebody waits for.
-    /// </summary>
+    /// <summary>Workers draw every picture as soon as it is requested, as a window needs it. Otherwise only those are drawn that somebody waits for.</summary>
     public static bool DrawsAhead
     {
         get;
@@ -29,7 +26,7 @@ public static partial class Resources
 
     public static Sprite? Sprite(string path) => sprites[path];
 
-    /// <summary>The picture in a size of its own, for what lies outside the game's screen: four bytes a pixel, red first, rows from the top.</summary>
+    /// <summary>The picture in a given size, for use outside the game's screen: four bytes a pixel, red first, rows from the top.</summary>
     public static byte[]? Pixels(string path, int width, int height) => (Sprite(path)?.Texture.Source as TextureArt)?.Pixels(width, height);
 
     public static bool HasSprite(string path) => Files.Find(path, PictureFile.Endings) is not null;
@@ -64,22 +61,18 @@ public static partial class Resources
             else Sprite(path);
     }
 
-    /// <summary>Pictures whose pixels are still being made.</summary>
     public static int Pending => Studio.Pending;
 
-    /// <summary>Called a second after the last picture has been drawn, by the last thread that did.</summary>
+    /// <summary>Called a second after the last picture was drawn, by the thread that drew it.</summary>
     public static Action? AllDrawn { get; set; }
 
-    /// <summary>Waits until every picture asked for so far has its pixels.</summary>
+    /// <summary>Waits until every picture requested so far has its pixels.</summary>
     public static void Finish() => Artwork.FinishAll();
 
-    /// <summary>Waits only for those that are on the screen now.</summary>
+    /// <summary>Waits only for the pictures on the screen.</summary>
     public static void FinishShown() => Artwork.FinishShown();
 
-    /// <summary>
-    /// A picture that came from elsewhere, PNG or JPEG; undecodable bytes, and too large a picture, give an empty texture of 1 x 1.
-    /// Most of them are never shown, so none is decoded ahead.
-    /// </summary>
+    /// <summary>A received picture, PNG or JPEG; undecodable bytes, and too large a picture, give an empty texture of 1 x 1. Most are never shown, so none is decoded ahead.</summary>
     public static Texture Decode(ReadOnlySpan<byte> picture) => OpenReceived(picture.ToArray())?.Texture ?? new Texture(1, 1);
 
     /// <summary>Whether the bytes are a PNG or JPEG picture from the first pixel to the last, and not too large.</summary>

@@ -12,27 +12,27 @@ public static partial class Resources
     static readonly Shelf<Template> templates = new(Open);
     static ResourceFiles? files;
 
-    /// <summary>Where everything comes from. Tests may put a folder of their own here.</summary>
+    /// <summary>Tests may set a folder of their own.</summary>
     public static ResourceFiles Files
     {
         get => files ?? located.Value;
         set => files = value;
     }
 
-    /// <summary>Hears of paths that hold nothing, each once.</summary>
+    /// <summary>Raised once for each path that holds nothing.</summary>
     public static event Action<string>? Missing;
 
-    // How to ask again for each file that is there but could not be read.
+    // Retries the files that exist but could not be read.
     static readonly ConcurrentDictionary<(object Shelf, string Path), Action> gaps = [];
     static bool hasFilledGap;
 
-    /// <summary>Somebody has to do without what is there but could not be read.</summary>
+    /// <summary>Some file exists but could not be read.</summary>
     public static bool HasGaps => !gaps.IsEmpty;
 
-    /// <summary>Asks again for what could not be read. True if some of it has come since the last call: whoever keeps what he was given asks again too.</summary>
+    /// <summary>Retries files that could not be read. True if one has been read since the last call: code that keeps a resource then asks for it again.</summary>
     public static bool FillGaps()
     {
-        // Walking even an empty list of this kind takes memory.
+        // Enumerating even an empty dictionary of this kind allocates memory.
         if (HasGaps)
             foreach ((_, Action ask) in gaps) ask();
         return Interlocked.Exchange(ref hasFilledGap, false);
@@ -47,7 +47,7 @@ public static partial class Resources
 
     static readonly HashSet<string> missing = [];
 
-    /// <summary>For what may well be absent: asking leaves no line in the log.</summary>
+    /// <summary>A missing file leaves no line in the log.</summary>
     public static bool HasBytes(string path) => FindBytes(path) is not null;
 
     static string? FindBytes(string path) => Files.Find(path, "", ".bytes", ".txt", ".json");

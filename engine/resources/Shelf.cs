@@ -2,20 +2,17 @@ using System.Collections.Concurrent;
 
 namespace Kessar.Engine;
 
-/// <summary>
-/// What was made of each path, also if that is nothing. Only a file that is there but could not be read is tried again when
-/// somebody asks for it later: the share that it lies on may have been away for a moment.
-/// </summary>
+/// <summary>What was made of each path, also a null. Only a file that exists but could not be read is tried again on a later request: its network share may have been away.</summary>
 sealed class Shelf<T>(Func<string, T?> make) where T : class
 {
-    // Some ask in every frame, and a share that is away may keep each of them waiting.
+    // Some callers ask in every frame, and each attempt may block while the share is away.
     const int MillisecondsToRetry = 2000;
 
     readonly ConcurrentDictionary<string, Lazy<Attempt>> attempts = new(StringComparer.OrdinalIgnoreCase);
 
     sealed record Attempt(T? Made, long? RetryAt);
 
-    /// <summary>Asked for by two threads at once, the second one waits.</summary>
+    /// <summary>If two threads ask at once, the second one waits.</summary>
     public T? this[string path]
     {
         get

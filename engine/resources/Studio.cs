@@ -1,8 +1,8 @@
 namespace Kessar.Engine;
 
 /// <summary>
-/// The threads that draw pictures. They are not the pool's, where the network would wait behind a thousand pictures,
-/// and they end when there is no work, so that what the SVG library keeps for each thread goes with them.
+/// The threads that draw pictures. In the pool, the network would wait behind a thousand pictures. They end when there is no work, which frees what the
+/// SVG library keeps for each.
 /// </summary>
 static class Studio
 {
@@ -13,7 +13,6 @@ static class Studio
     static readonly Queue<Artwork> urgent = [], later = [];
     static int workers, busy;
 
-    /// <summary>Orders that wait or are being worked on.</summary>
     public static int Pending
     {
         get
@@ -46,7 +45,7 @@ static class Studio
         if (workers == 0) Resources.AllDrawn?.Invoke();
     }
 
-    // Null when the worker may go.
+    // Null when the worker may end.
     static Artwork? Next()
     {
         lock (gate)
@@ -54,7 +53,7 @@ static class Studio
             bool isWoken = true;
             while (IsIdle && isWoken) isWoken = Monitor.Wait(gate, patience);
 
-            // An order may have come just as the patience ran out.
+            // A picture may have been ordered just as the wait ended.
             if (IsIdle)
             {
                 workers--;

@@ -21,7 +21,7 @@ abstract class TextureArt : Artwork
 
     public Texture Texture { get; }
 
-    /// <summary>A backdrop is stretched to the screen: it is drawn again for the largest size that it is shown in.</summary>
+    /// <summary>A backdrop is stretched to the screen: redraws it for the largest size in which it is shown.</summary>
     public void Shown(Vector2 scale)
     {
         const float least = 0.5f, most = 2, noticed = 1.01f;
@@ -45,7 +45,7 @@ abstract class TextureArt : Artwork
         Texture.Store(bitmap.GetPixelSpan(), bitmap.Width, bitmap.Height, scale, TextureAtlas.Pictures);
     }
 
-    /// <summary>The picture by itself, for whoever takes red, green, blue and alpha of each pixel, not multiplied.</summary>
+    /// <summary>Red, green, blue and alpha of each pixel, not premultiplied.</summary>
     public byte[] Pixels(int width, int height)
     {
         using var bitmap = new SKBitmap(Rgba(width, height));

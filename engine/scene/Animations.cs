@@ -1,6 +1,6 @@
 namespace Kessar.Engine;
 
-/// <summary>What moves by frame time: skeletons and particles. They live in the tree and stand still while inactive.</summary>
+/// <summary>Moves by frame time: a skeleton or particles. Stands still while inactive.</summary>
 public interface IAnimated
 {
     void Advance(float seconds);
@@ -28,7 +28,7 @@ static class Animations
         {
             DisplayObject child = children[i];
             Walk(child, seconds);
-            // One that has removed itself leaves its place to the next.
+            // If the child has removed itself, the next one has its index.
             if (child.Destroyed && !o.Destroyed) i--;
         }
     }

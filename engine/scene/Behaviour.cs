@@ -31,10 +31,10 @@ public abstract class Behaviour : EngineObject
     protected virtual void OnAttached() { }
     protected virtual void OnDestroyed() { }
 
-    /// <summary>Once, before the behaviour's first other call.</summary>
+    /// <summary>Called once, before all other calls.</summary>
     protected internal virtual void Start() { }
 
-    /// <summary>Once a frame, before pointer events: the place to read raw touches and keys.</summary>
+    /// <summary>Called once a frame, before pointer events: the place to read raw touches and keys.</summary>
     protected internal virtual void Gui() { }
 
     protected internal virtual void Frame() { }

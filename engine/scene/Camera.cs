@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// <summary>An orthographic view of the world; it looks at its own place.</summary>
+/// <summary>An orthographic view of the world, centred on the camera's place.</summary>
 public sealed class Camera(DisplayObject? parent, string name) : DisplayObject(parent, name)
 {
     /// <summary>World units from the view's centre to its top edge.</summary>
@@ -10,7 +10,7 @@ public sealed class Camera(DisplayObject? parent, string name) : DisplayObject(p
 
     public Color Background { get; set; } = Color.Black;
 
-    /// <summary>Layers that it does not see, a bit each.</summary>
+    /// <summary>Layers that the camera does not draw, one bit each.</summary>
     public uint Hidden { get; set; }
 
     public float Aspect => (float)Screen.Width / Screen.Height;

@@ -7,7 +7,7 @@ public static class Clock
     /// <summary>The length of a fixed step in seconds.</summary>
     public const float StepLength = 0.02f;
 
-    /// <summary>Steps that one frame may catch up; what is missed beyond that is dropped.</summary>
+    /// <summary>Steps that one frame may catch up. Time beyond that is dropped.</summary>
     public const int MostSteps = 100;
 
     static readonly long origin = DateTimeOffset.Now.ToUnixTimeMilliseconds();
@@ -18,7 +18,7 @@ public static class Clock
 
     public static long Milliseconds => Source();
 
-    /// <summary>Milliseconds that also count while the computer sleeps, for which the other clock may stand still. Tests put their own clock here.</summary>
+    /// <summary>Milliseconds that include the computer's sleep, unlike the other clock's. Tests put their own clock here.</summary>
     public static Func<long> Sleepless { get; set; } = SleeplessClock.Milliseconds;
 
     /// <summary>Seconds since the last frame; inside a fixed step the step's length.</summary>

@@ -14,7 +14,7 @@ public class DisplayObject : EngineObject
     List<Behaviour>? behaviours;
     float x, y;
 
-    // The step that moved the object, and where it found it; nowhere for one that has just appeared in its place.
+    // The last step that moved the object, and the place before: NaN if it has just appeared.
     int moved = GameLoop.CurrentStep;
     Vector2 from = new(float.NaN);
 
@@ -27,10 +27,10 @@ public class DisplayObject : EngineObject
 
     public string Name { get; set; }
 
-    /// <summary>What it is about, if that tells it from others of its name.</summary>
+    /// <summary>What the object stands for, if its name alone does not tell.</summary>
     public object? Key { get; set; }
 
-    /// <summary>Rises with every object made: the drawing order of equals.</summary>
+    /// <summary>Decides the drawing order of equals.</summary>
     public int Serial { get; }
 
     public DisplayObject? Parent { get; private set; }
@@ -73,7 +73,7 @@ public class DisplayObject : EngineObject
         }
     }
 
-    /// <summary>Puts the object where it belongs by now, at once: it is not on its way there.</summary>
+    /// <summary>Moves the object without gliding.</summary>
     public void PutAt(Vector2 place)
     {
         (x, y) = (place.X, place.Y);
@@ -85,10 +85,10 @@ public class DisplayObject : EngineObject
     /// <summary>Drawn on whole screen pixels, as texts are.</summary>
     public bool Snaps { get; set; }
 
-    /// <summary>In the world, all that belongs to it is drawn in front of others of the same order, whenever they were made.</summary>
+    /// <summary>Draws object and children in front of other world objects of the same order, whenever those were created.</summary>
     public bool IsForemost { get; set; }
 
-    /// <summary>The place where it is drawn: what a step moved glides there until the next one. Longer ways are jumps.</summary>
+    /// <summary>The object glides to a new place until the next step, but jumps over longer distances.</summary>
     public Vector2 ShownPosition
     {
         get
@@ -132,7 +132,7 @@ public class DisplayObject : EngineObject
         }
     }
 
-    /// <summary>A destroyed object still tells where it stood.</summary>
+    /// <summary>Stays valid after the object is destroyed.</summary>
     public Matrix3x2 WorldMatrix => ReferenceEquals(Parent, null) ? LocalMatrix : LocalMatrix * Parent.WorldMatrix;
 
     public Matrix3x2 LocalMatrix
@@ -149,12 +149,12 @@ public class DisplayObject : EngineObject
         }
     }
 
-    /// <summary>Where (X, Y) count from, in the parent's own coordinates.</summary>
+    /// <summary>The origin of (X, Y) in the parent's coordinates.</summary>
     private protected virtual Vector2 AnchorPoint => Vector2.Zero;
 
     /// <summary>
-    /// Moves the object below another one, last among its children, or out of the scene.
-    /// Below a destroyed one it is destroyed too, so that a late answer to a closed window leaves nothing behind.
+    /// Moves the object below another one, as its last child, or out of the scene. A destroyed parent destroys it too, so that a late answer leaves
+    /// nothing in a closed window.
     /// </summary>
     public void SetParent(DisplayObject? parent, bool keepWorldPosition = false)
     {
@@ -183,7 +183,7 @@ public class DisplayObject : EngineObject
         Parent.children.Insert(Math.Clamp(index, 0, Parent.children.Count), this);
     }
 
-    /// <summary>It was built in place of one that is gone, and stands for the same.</summary>
+    /// <summary>Was built in place of a destroyed object and stands for the same.</summary>
     internal bool Replaces(DisplayObject old)
     {
         if (ReferenceEquals(this, old)) return true;
@@ -191,7 +191,7 @@ public class DisplayObject : EngineObject
         return isLike && !ReferenceEquals(Parent, null) && !ReferenceEquals(old.Parent, null) && Parent.Replaces(old.Parent);
     }
 
-    /// <summary>In the order of the tree: children come after their parent, and later siblings after earlier ones.</summary>
+    /// <summary>Children come after their parent, and later siblings after earlier ones.</summary>
     public bool IsDrawnAfter(DisplayObject other)
     {
         DisplayObject mine = this, theirs = other;
@@ -240,7 +240,7 @@ public class DisplayObject : EngineObject
         return null;
     }
 
-    /// <summary>The first object of that kind: this one or one below it.</summary>
+    /// <summary>The first object of a type: this one or one below it.</summary>
     public T? Find<T>() where T : DisplayObject
     {
         if (this is T self) return self;

@@ -1,15 +1,14 @@
 namespace Kessar.Engine;
 
 /// <summary>
-/// Whatever can be destroyed while others still hold it. A destroyed object equals null,
-/// so "if (window != null)" asks whether it is still there; its members stay harmless to call.
-/// "??", patterns and the value of a "?." would not see that it is gone: the analyzer refuses them.
+/// An object that can be destroyed while others still refer to it. It then equals null, so "if (window != null)" asks whether it still exists; its
+/// members stay harmless to call. "??", patterns and the value of a "?." would miss the destruction: the analyzer refuses them.
 /// </summary>
 public abstract class EngineObject
 {
     bool destroyed;
 
-    /// <summary>A handle overrides it, and is gone with the object that it stands for.</summary>
+    /// <summary>A handle overrides this: it counts as destroyed with its object.</summary>
     public virtual bool Destroyed => destroyed;
 
     public static bool operator ==(EngineObject? a, EngineObject? b) =>

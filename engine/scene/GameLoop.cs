@@ -1,6 +1,6 @@
 namespace Kessar.Engine;
 
-/// <summary>One frame after the other, in one order everywhere: in the window and in tests.</summary>
+/// <summary>Runs frames in one fixed order, in the window and in tests.</summary>
 public static class GameLoop
 {
     public const int FramesPerSecond = 60;
@@ -14,21 +14,21 @@ public static class GameLoop
     /// <summary>The number of the frame that runs, or of the last one.</summary>
     internal static int LastFrame { get; private set; }
 
-    /// <summary>The step that runs makes up for a stall. The player has done only after it what the devices tell in this frame.</summary>
+    /// <summary>The current step makes up for a stall. The input of this frame was made only after its time.</summary>
     public static bool IsStepLate { get; private set; }
 
-    /// <summary>How far the time is on its way from the last step to the next, from 0 to 1.</summary>
+    /// <summary>The time between the last step and the next, from 0 to 1.</summary>
     public static float Progress => pending / Clock.StepLength;
 
-    /// <summary>Errors that escape a behaviour; the loop goes on.</summary>
+    /// <summary>Raised for errors that escape a behaviour; the loop goes on.</summary>
     public static event Action<Exception>? Failed;
 
-    /// <summary>For housekeeping that takes longer than a frame.</summary>
+    /// <summary>Raised when housekeeping may take longer than a frame.</summary>
     public static event Action? Resting;
 
     public static bool QuitRequested { get; set; }
 
-    /// <summary>Runs one frame of the given length on the input gathered so far. One that is longer than usual makes up for a stall.</summary>
+    /// <summary>Runs one frame of the given length on the input gathered so far. A frame longer than usual makes up for a stall.</summary>
     public static void Frame(float seconds, float usual = Clock.StepLength)
     {
         LastFrame++;
@@ -57,7 +57,6 @@ public static class GameLoop
         Input.EndFrame();
     }
 
-    /// <summary>One fixed step by itself.</summary>
     public static void Step()
     {
         Clock.Delta = Clock.StepLength;
@@ -68,7 +67,7 @@ public static class GameLoop
 
     public static void Pause(bool paused) => Stage.Each(b => b.Pause(paused));
 
-    /// <summary>Nothing moves on the screen now, as behind the loading screen: a short stop is not noticed.</summary>
+    /// <summary>Nothing moves on the screen now, as behind the loading screen: a short stop goes unnoticed.</summary>
     public static void Rest() => Resting?.Invoke();
 
     public static void Quit()
@@ -77,7 +76,7 @@ public static class GameLoop
         Stage.Each(static b => b.Quit());
     }
 
-    /// <summary>Hands an error to whoever listens; without a listener (in tests) it goes on to the caller.</summary>
+    /// <summary>False without a listener (in tests): the exception then goes on to the caller.</summary>
     public static bool Reported(Exception error)
     {
         if (Failed is null) return false;

@@ -9,7 +9,7 @@ public static class Screen
     /// <summary>Takes the canvas, y up from its centre, to pixels, y down.</summary>
     internal static System.Numerics.Matrix3x2 FromCanvas => new(1, 0, 0, -1, Width / 2f, Height / 2f);
 
-    /// <summary>Tells the size of the display that the window is on. Without a window everything fits.</summary>
+    /// <summary>The size of the window's display. Without a window everything fits.</summary>
     public static Func<(int Width, int Height)>? Display { get; set; }
 
     public static bool Fits(int width, int height)
@@ -19,7 +19,7 @@ public static class Screen
         return width <= across && height <= down;
     }
 
-    /// <summary>Whether somebody counts on the computer, which else may blank its screen, lock itself or sleep when no key or mouse is used.</summary>
+    /// <summary>The computer must not blank its screen, lock itself or sleep while no key or mouse is used.</summary>
     public static bool StaysOn { get; set; }
 
     public static event Action? Resized;

@@ -3,10 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Kessar.Engine;
 
-/// <summary>The system's clock that goes on in sleep. Unlike that of the day, nobody can set it.</summary>
+/// <summary>The system clock that also counts sleep. Unlike the time of day, it cannot be set.</summary>
 static unsafe partial class SleeplessClock
 {
-    // The number that each system gives it.
+    // The clock's number on each system.
     const int Linux = 7, Mac = 6;
 
     struct TimeSpec
@@ -16,7 +16,7 @@ static unsafe partial class SleeplessClock
 
     public static long Milliseconds()
     {
-        // Windows counts sleep everywhere.
+        // On Windows, every clock counts sleep.
         if (OperatingSystem.IsWindows()) return (long)Stopwatch.GetElapsedTime(0).TotalMilliseconds;
         TimeSpec time;
         GetTime(OperatingSystem.IsMacOS() ? Mac : Linux, &time);

@@ -37,7 +37,7 @@ public static class Stage
 
     internal static void Register(Behaviour behaviour) => behaviours.Add(behaviour);
 
-    /// <summary>Calls every behaviour that is there when the round begins; those made during it wait for the next.</summary>
+    /// <summary>Calls all existing behaviours; those created meanwhile wait for the next round.</summary>
     internal static void Each(Action<Behaviour> call)
     {
         int count = behaviours.Count;

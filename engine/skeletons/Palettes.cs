@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Kessar.Engine;
 
-/// <summary>A skeleton's exchanges of colours, by name. Parts that are drawn later hold on to these, and not to all that the loader has read.</summary>
+/// <summary>Parts that are drawn later keep only the palettes in memory, not all that the loader has read.</summary>
 sealed partial class Palettes(string folder, Dictionary<string, Dictionary<string, string>> palettes)
 {
-    // The drawing in the colours of the palettes that follow its own name in the words.
+    // Applies the palettes that follow the drawing's name in the words.
     string Recolored(string drawing, string[] words)
     {
         for (int i = 1; i < words.Length; i++)

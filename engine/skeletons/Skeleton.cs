@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// <summary>The state of one instance: its look, what it plays, and the pose that comes of it. The pose is worked out only when somebody looks.</summary>
+/// <summary>The state of one instance: skin, animation, and the resulting pose, which is computed only when needed.</summary>
 public sealed class Skeleton : EngineObject
 {
     const int Channels = SkeletonAnimation.Channels;
@@ -32,7 +32,7 @@ public sealed class Skeleton : EngineObject
 
     public SkeletonData Data { get; }
 
-    /// <summary>What plays on the one track, or played last.</summary>
+    /// <summary>The current animation, or the last one.</summary>
     public TrackEntry? Current { get; private set; }
 
     /// <summary>The playing animation's name, empty before the first one.</summary>
@@ -54,7 +54,7 @@ public sealed class Skeleton : EngineObject
         }
     }
 
-    /// <summary>Wears a skin of the data; an unknown name changes nothing.</summary>
+    /// <summary>False for an unknown name, which changes nothing.</summary>
     public bool SetSkin(string name)
     {
         if (Data.FindSkin(name) is not { } found) return false;
@@ -62,7 +62,7 @@ public sealed class Skeleton : EngineObject
         return true;
     }
 
-    /// <summary>Every slot shows its plain picture again, until the animation says otherwise.</summary>
+    /// <summary>Shows every slot's plain picture until the animation changes it.</summary>
     public void ResetSlots()
     {
         Array.Fill(variants, "");
@@ -84,7 +84,7 @@ public sealed class Skeleton : EngineObject
         return Current;
     }
 
-    /// <summary>Callbacks of the entry may start something else or destroy the object.</summary>
+    /// <summary>Callbacks of the entry may start another animation or destroy the object.</summary>
     public void Advance(float seconds)
     {
         if (Destroyed || Current is not { Animation: { } animation } entry) return;
@@ -118,7 +118,7 @@ public sealed class Skeleton : EngineObject
 
     internal void Vanish() => MarkDestroyed();
 
-    /// <summary>The matrix takes picture pixels, y down, to the screen.</summary>
+    /// <summary>The matrix maps picture pixels, y down, to the screen.</summary>
     public void Draw(DrawList list, in Matrix3x2 toScreen, Color shade)
     {
         if (Alpha <= 0 || Current is { Animation: null }) return;
@@ -157,7 +157,7 @@ public sealed class Skeleton : EngineObject
         for (int i = 0; i < bones.Length; i++) Place(i);
     }
 
-    // Passes from the pose that the last animation left behind into the new one.
+    // Blends from the last pose of the previous animation into the new one.
     void BlendFromLeft(float k)
     {
         k = 1 - k * k * (3 - 2 * k);
@@ -176,7 +176,7 @@ public sealed class Skeleton : EngineObject
             shown[i] = variants[i] is { } variant ? skin.Find(i, variant) ?? Data.Default.Find(i, variant) : null;
     }
 
-    // Where the bone takes the drawing from its place at rest.
+    // The matrix moves the drawing with the bone from its place at rest.
     void Place(int index)
     {
         Bone bone = Data.Bones[index];

@@ -5,7 +5,7 @@ namespace Kessar.Engine;
 /// <summary>Movements over time, each segment of each value a cubic curve.</summary>
 sealed class SkeletonAnimation
 {
-    /// <summary>Values of a bone: turn, x, y and what its scale differs from 1.</summary>
+    /// <summary>A bone's turn, x, y, and the differences of its scales from 1.</summary>
     public const int Channels = 5;
 
     public float Duration { get; init; }

@@ -12,7 +12,7 @@ public sealed partial class SkeletonLoader
     readonly HashSet<(int Slot, string Key)> flown = [];
     int firstFreeBone, firstFreeSlot;
 
-    /// <summary>As many free bones and slots as the fullest animation needs.</summary>
+    /// <summary>Adds as many free bones and slots as the fullest animation needs.</summary>
     void MakeRoomForSprites(JsonObject json, List<Bone> joints, List<Slot> places)
     {
         foreach ((string name, JsonNode? motion) in Entries(json["motions"])) motions[name] = motion!.AsObject();
@@ -30,7 +30,7 @@ public sealed partial class SkeletonLoader
         }
     }
 
-    /// <summary>In an animation with a set length whoever flies on beyond its end is there again from the beginning: such loops have no seam.</summary>
+    /// <summary>Reads an animation's flights. If it has a length, pictures that fly on beyond its end are there again from the beginning: such loops have no seam.</summary>
     IEnumerable<SpriteFlight> Flights(JsonNode animation)
     {
         float end = Number(animation["length"], float.MaxValue);

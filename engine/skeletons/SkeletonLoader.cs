@@ -24,11 +24,11 @@ public sealed partial class SkeletonLoader
     readonly Bone[] bones;
     readonly Slot[] slots;
 
-    /// <summary>The skeleton at a path, or null. Files are asked for by path and extension.</summary>
+    /// <summary>Null without a skeleton at the path. Files are requested by path and extension.</summary>
     public static SkeletonData? Load(string path, Func<string, byte[]?> read) =>
         Gather(path, read) is var (folder, json) ? new SkeletonLoader(folder, json, read).Build(json) : null;
 
-    /// <summary>What the file says, over what the skeleton says that it uses; and the folder that all their pictures lie in.</summary>
+    /// <summary>Merges the file into the skeleton that it uses, and returns the folder of their pictures.</summary>
     static (string Folder, JsonObject Json)? Gather(string path, Func<string, byte[]?> read)
     {
         if (Open(path, read) is not { } json) return null;
@@ -121,7 +121,7 @@ public sealed partial class SkeletonLoader
         return art[name] = new(Encoding.UTF8.GetString(file), density);
     }
 
-    /// <summary>An animation with what it takes over from the one it is like.</summary>
+    /// <summary>Returns an animation, completed by the one that it is like.</summary>
     static JsonObject Resolved(JsonObject all, JsonObject animation)
     {
         if ((string?)animation["like"] is not { } other) return animation;
@@ -185,7 +185,7 @@ public sealed partial class SkeletonLoader
 
     static float Time(JsonNode? key) => Number(key![0]);
 
-    /// <summary>The easing of a key follows its poses; that of a single bone's key comes last.</summary>
+    /// <summary>The easing of a pose key follows the pose; that of a single bone's key comes last.</summary>
     static string? PoseEase(JsonNode? key) => key!.AsArray() is [_, _, JsonValue ease, ..] ? (string?)ease : null;
 
     static string? BoneEase(JsonNode? key) => key!.AsArray()[^1] is { } last && last.GetValueKind() == JsonValueKind.String ? (string?)last : null;
@@ -194,7 +194,7 @@ public sealed partial class SkeletonLoader
     static float[] KeyValues(JsonNode? key) =>
         Values([.. key!.AsArray().Skip(1).Where(v => v!.GetValueKind() == JsonValueKind.Number).Select(v => Number(v))]);
 
-    /// <summary>The poses that a key names, each over the one before, and the key's own changes over all.</summary>
+    /// <summary>The named poses, each over the one before, and the key's own changes over all.</summary>
     Dictionary<int, float[]> KeyPose(JsonNode? key)
     {
         var mixed = new Dictionary<int, float[]>();
@@ -212,7 +212,7 @@ public sealed partial class SkeletonLoader
     Dictionary<int, float[]> Pose(JsonNode? json) => Entries(json).ToDictionary(e => Bone(e.Key),
         e => Values(e.Value is JsonArray list ? [.. list.Select(v => Number(v))] : [Number(e.Value)]));
 
-    /// <summary>Turn, x, y and scales become what the bone differs from rest.</summary>
+    /// <summary>Converts turn, x, y and scales to differences from rest.</summary>
     static float[] Values(float[] given)
     {
         const int scaleX = 3, scaleY = 4;
@@ -220,7 +220,7 @@ public sealed partial class SkeletonLoader
         given.CopyTo(values, 0);
         if (given.Length <= scaleX) return values;
 
-        // One scale stands for both.
+        // A single scale stands for both.
         values[scaleX] = given[scaleX] - 1;
         values[scaleY] = given[^1] - 1;
         return values;

@@ -7,14 +7,14 @@ public sealed class Skin(string name)
 
     public string Name { get; } = name;
 
-    /// <summary>Takes over all pictures of another skin; where both have one, the other's holds.</summary>
+    /// <summary>The other skin's pictures replace own ones.</summary>
     public void Add(Skin? other)
     {
         if (other is null) return;
         foreach (((int, string) place, Attachment a) in other.attachments) attachments[place] = a;
     }
 
-    /// <summary>Has the pictures drawn that are not there yet.</summary>
+    /// <summary>Requests the pictures that have not been drawn yet.</summary>
     internal void Prepare()
     {
         foreach (Attachment a in attachments.Values) a.Ask();
@@ -22,7 +22,7 @@ public sealed class Skin(string name)
 
     internal void Set(int slot, string variant, Attachment attachment) => attachments[(slot, variant)] = attachment;
 
-    /// <summary>The slot's picture of that variant, else its plain one.</summary>
+    /// <summary>Falls back to the slot's plain picture.</summary>
     internal Attachment? Find(int slot, string variant) =>
         attachments.TryGetValue((slot, variant), out Attachment? a) || attachments.TryGetValue((slot, ""), out a) ? a : null;
 }

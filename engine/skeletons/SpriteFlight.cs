@@ -71,7 +71,7 @@ sealed record SpriteFlight(string Key, string Motion)
             ? value : throw new FormatException($"a number is missing in '{line}'");
     }
 
-    // Looks random and is the same every time, from -1 to 1.
+    // A number from -1 to 1 that looks random, but is the same every time.
     static float Chance(int copy, int use)
     {
         float x = MathF.Sin((copy + 1) * 12.9898f + use * 78.233f) * 437.5853f;

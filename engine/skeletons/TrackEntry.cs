@@ -23,7 +23,7 @@ public sealed class TrackEntry
     /// <summary>The end was reached, also once in a loop.</summary>
     public bool IsComplete { get; private set; }
 
-    /// <summary>At the end of every round.</summary>
+    /// <summary>Raised at the end of every round.</summary>
     public event Action<TrackEntry>? Completed;
 
     internal void Complete()

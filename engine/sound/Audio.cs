@@ -1,15 +1,15 @@
 namespace Kessar.Engine;
 
-/// <summary>What makes sounds heard. The window brings the machine's speakers; without them everything plays in silence.</summary>
+/// <summary>Makes sounds heard. The window sets the machine's speakers; without them all is silent.</summary>
 public interface ISpeaker
 {
-    /// <summary>Begins to make a clip ready, so that it is heard at once when it is played.</summary>
+    /// <summary>Makes a clip ready, so that it is heard at once when it is played.</summary>
     void Prepare(SoundClip clip);
 
     /// <summary>Plays the source's clip from its beginning.</summary>
     void Play(AudioSource source);
 
-    /// <summary>False as long as the clip that the source plays is still being made.</summary>
+    /// <summary>False while the source's clip is still being made.</summary>
     bool IsHeard(AudioSource source);
 
     void Stop(AudioSource source);
@@ -24,7 +24,7 @@ public static class Audio
 {
     public static ISpeaker? Speaker { get; set; }
 
-    /// <summary>Nothing is heard, while all sources play on.</summary>
+    /// <summary>Sources play on in silence.</summary>
     public static bool Muted
     {
         get;

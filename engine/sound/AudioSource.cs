@@ -1,6 +1,6 @@
 namespace Kessar.Engine;
 
-/// <summary>Plays one clip at a time. It keeps time by the engine's clock, so it goes the same way with and without speakers.</summary>
+/// <summary>Plays one clip at a time. It follows the engine's clock, so it behaves the same without speakers.</summary>
 public sealed class AudioSource
 {
     bool started;
@@ -33,10 +33,10 @@ public sealed class AudioSource
 
     public bool Playing => started && (Loop || Clock.Milliseconds < end);
 
-    /// <summary>Its sound has begun. Without speakers that is at once.</summary>
+    /// <summary>The sound has begun: at once without speakers.</summary>
     public bool Heard => Playing && Audio.Speaker?.IsHeard(this) != false;
 
-    /// <summary>What the speaker keeps for the source.</summary>
+    /// <summary>The speaker's own data for this source.</summary>
     public object? Voice { get; set; }
 
     public void Play()

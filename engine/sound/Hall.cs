@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Kessar.Engine;
 
-/// <summary>The room that the music sounds in: echoes that grow dense and dull.</summary>
+/// <summary>The reverberation of the music: echoes that grow dense and dull.</summary>
 sealed class Hall(int rate)
 {
     const float Feedback = 0.8f, Dullness = 0.35f;
@@ -12,14 +12,14 @@ sealed class Hall(int rate)
     // Seconds after which nothing is left of an echo.
     const float Length = 1.5f;
 
-    /// <summary>Adds the hall's answer to interleaved stereo samples.</summary>
+    /// <summary>Adds the echo to interleaved stereo samples.</summary>
     public void Fill(Span<float> mix, float share, bool loops)
     {
         for (int side = 0; side < 2; side++)
         {
             Comb[] combs = [.. walls.Select(w => new Comb((int)(rate * (w + side * 0.0007f))))];
             AllPass[] passes = [.. corners.Select(c => new AllPass((int)(rate * (c + side * 0.0003f))))];
-            // A loop is entered with the echo of its end.
+            // A loop begins with the echo of its end.
             if (loops)
                 for (int i = Math.Max(0, mix.Length - (int)(rate * Length) * 2); i < mix.Length; i += 2) Answer(mix[i + side], combs, passes);
             for (int i = side; i < mix.Length; i += 2) mix[i] += Answer(mix[i], combs, passes) * share;

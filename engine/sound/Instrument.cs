@@ -17,11 +17,11 @@ sealed record Instrument(string Name, params Partial[] Partials)
     /// <summary>The tone rises and falls over its whole length, like a gust.</summary>
     public bool Swells { get; init; }
 
-    /// <summary>Share of the pitch, and times a second.</summary>
+    /// <summary>Depth as a fraction of the pitch, and frequency per second.</summary>
     public float Vibrato { get; init; }
     public float VibratoRate { get; init; } = 5.2f;
 
-    /// <summary>How much higher the pitch begins, gone after a few hundredths of a second.</summary>
+    /// <summary>How much higher the pitch begins: it falls within a few hundredths of a second.</summary>
     public float Strike { get; init; }
 
     public float Noise { get; init; }

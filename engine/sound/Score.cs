@@ -21,13 +21,13 @@ sealed class Score
 
     public bool Loops { get; private set; }
 
-    /// <summary>How high the loudest moment reaches, 0 to 1; without it the notes add up.</summary>
+    /// <summary>Level of the loudest moment, 0 to 1; without it the notes add up.</summary>
     public float? Volume { get; private set; }
 
     /// <summary>Seconds after which all has faded; without it, notes and echo end by themselves.</summary>
     public float? Length { get; private set; }
 
-    /// <summary>Share of the hall's echo.</summary>
+    /// <summary>Fraction of the hall's echo.</summary>
     public float Hall { get; private set; }
 
     public static Score Read(string text)
@@ -112,7 +112,7 @@ sealed class Score
             }
         }
 
-        // Adds the section's tones and tells its length. Chords give it, and parts begin again until they are over.
+        // Adds the section's tones and returns its length. The chords set the length, and parts repeat until then.
         public float Play(List<Tone> tones, float start, float beat)
         {
             float length = chords is [.., var last] ? last.Until : Parts.Max(Length);
@@ -148,7 +148,7 @@ sealed class Score
             return sum;
         }
 
-        // A name with its octave, or a digit: a tone of the present chord, counted upwards.
+        // Reads a name with its octave, or a digit: a tone of the current chord, counted upwards.
         float Pitch(string note, Instrument instrument, float at)
         {
             if (note is [>= '1' and <= '9'])

@@ -1,6 +1,6 @@
 namespace Kessar.Engine;
 
-/// <summary>A sound whose length is known at once; its samples are made when somebody wants to hear it.</summary>
+/// <summary>A sound whose length is known at once; its samples are made on request.</summary>
 public sealed class SoundClip(string name, int length, int channels, int rate, Action<Span<float>> write)
 {
     public string Name { get; } = name;
@@ -14,7 +14,7 @@ public sealed class SoundClip(string name, int length, int channels, int rate, A
 
     public long Milliseconds => Length * 1000L / Rate;
 
-    /// <summary>All channels interleaved, -1 to 1. Any thread may ask; the clip does not keep them.</summary>
+    /// <summary>Writes all channels interleaved, -1 to 1. Any thread may call it; the clip does not keep the samples.</summary>
     public void Write(Span<float> samples) => write(samples);
 
     public float[] Samples()

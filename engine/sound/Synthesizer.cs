@@ -40,7 +40,7 @@ static class Synthesizer
         int longest = score.Tones.Select(SamplesOf).DefaultIfEmpty().Max();
         using NativeBuffer<float> tone = new(longest);
         using NativeBuffer<double> waves = new(longest);
-        // The same tone comes often: it is made once and laid down wherever it sounds.
+        // The same tone occurs often: it is made once and added wherever it sounds.
         foreach (IGrouping<Tone, Tone> same in score.Tones.GroupBy(t => t with { Start = 0, Volume = 0 }))
         {
             Tone t = same.Key;
@@ -72,7 +72,7 @@ static class Synthesizer
         }
     }
 
-    // What sounds on beyond the end of a loop is heard at its beginning.
+    // Sound beyond the end of a loop continues at its beginning.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Lay(ReadOnlySpan<float> tone, Span<Stereo> mix, int at, float left, float right)
     {
@@ -108,10 +108,10 @@ static class Synthesizer
         Shape(i, samples, sustained);
     }
 
-    // Waves of one sample at that pitch.
+    // Waves per sample at that pitch.
     static float Step(float pitch) => TuningFrequency * MathF.Pow(2, (pitch - TuningPitch) / 12) / Rate;
 
-    // The waves gone by until each sample.
+    // Counts the waves up to each sample.
     static void Count(Tone tone, Span<double> waves, int sustained)
     {
         Instrument i = tone.Instrument;

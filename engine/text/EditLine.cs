@@ -12,7 +12,7 @@ sealed class EditLine
 
     public InputContent Content { get; set; }
 
-    /// <summary>The text is never longer. A full line takes no more letters, and one that is longer already is cut at its end, by whole characters.</summary>
+    /// <summary>A full line takes no more letters, and a longer one is cut at its end, by whole characters.</summary>
     public int Limit
     {
         get;
@@ -74,11 +74,10 @@ sealed class EditLine
             if (InputRules.Fit(Content, CollectionsMarshal.AsSpan(head), tail, ref c)) head.Add(c);
         }
         string fitting = Fitting(Composed(new string(CollectionsMarshal.AsSpan(head))), Limit - tail.Length);
-        // A mark that has no room takes no letter with it.
+        // A mark that has no room removes no letter.
         Replace(fitting.Length < before.Length ? before : fitting, tail);
     }
 
-    /// <summary>What the line would be with that inserted.</summary>
     public EditLine With(ReadOnlySpan<char> typed)
     {
         EditLine next = (EditLine)MemberwiseClone();
@@ -130,10 +129,10 @@ sealed class EditLine
         }
     }
 
-    // A letter loses its last mark first. An emoji goes as a whole, whatever it is joined of.
+    // Backspace removes the last mark of a letter first, but an emoji as a whole, whatever it is composed of.
     bool IsPicture(int start, int end) => text[start..end].Any(static c => char.IsSurrogate(c) || c == Font.AsPicture);
 
-    // Removes the selection, or what lies between the caret and the given place.
+    // Removes the selection, or up to the given place.
     void Erase(int to)
     {
         if (First == Last) Place(to, select: true);
@@ -146,7 +145,7 @@ sealed class EditLine
         Caret = Anchor = head.Length;
     }
 
-    // The text without lone halves of surrogate pairs, marks joined to their letters.
+    // Drops lone halves of surrogate pairs, and joins marks to their letters.
     static string Composed(string text)
     {
         try
@@ -172,7 +171,7 @@ sealed class EditLine
         return start;
     }
 
-    // Words of a masked text stay secret too: there these moves go to its ends.
+    // In a password, moves by words go to its ends, which keeps the words secret.
     int WordLeft(int at)
     {
         if (Masked) return 0;

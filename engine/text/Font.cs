@@ -6,7 +6,7 @@ namespace Kessar.Engine;
 /// <summary>A typeface of the system, with others that lend it the letters it lacks.</summary>
 public sealed class Font
 {
-    /// <summary>From one baseline to the next, in parts of the font size, whatever the family says.</summary>
+    /// <summary>Distance of the baselines in parts of the font size, the same for all families.</summary>
     internal const float LineHeight = 1.18f;
 
     /// <summary>Bold within a text thickens the letters on each side by this part of the font size.</summary>
@@ -16,7 +16,7 @@ public sealed class Font
     const int LongestKept = 64;
     const string VietnameseTest = "ếơựĐ";
 
-    // Behind a letter or a digit it asks for an emoji.
+    // Shows the letter or digit before it as an emoji.
     internal const char AsPicture = '\uFE0F';
 
     static Dictionary<string, Font>? all;
@@ -74,7 +74,7 @@ public sealed class Font
         }
     }
 
-    /// <summary>How far a letter leads on, in parts of the font size.</summary>
+    /// <summary>Advance width of a letter, in parts of the font size.</summary>
     public float WidthOf(ReadOnlySpan<char> letter)
     {
         float width = 0;
@@ -82,7 +82,7 @@ public sealed class Font
         return width;
     }
 
-    /// <summary>The glyphs of a piece of text without spaces and line breaks; the same pieces come again and again.</summary>
+    /// <summary>The glyphs of a piece of text without spaces and line breaks; the same pieces occur often.</summary>
     internal ShapedGlyph[] Shape(ReadOnlySpan<char> word)
     {
         if (wordsByText.TryGetValue(word, out ShapedGlyph[]? known)) return known;
@@ -123,7 +123,7 @@ public sealed class Font
             lender = Typefaces.Lender(letter);
         }
         if (lender is null) return Faces[0];
-        // One face a family: a word is shaped as a whole.
+        // One face per family, since a word is shaped as a whole.
         if (!lent.TryGetValue(lender.FamilyName, out FontFace? lentFace)) lent[lender.FamilyName] = lentFace = new FontFace(lender, style.Italic, 0, style.Swell);
         return lentFace;
     }

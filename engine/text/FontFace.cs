@@ -6,7 +6,7 @@ namespace Kessar.Engine;
 /// <summary>A shaped letter or mark; lengths are parts of the font size, y up.</summary>
 readonly record struct ShapedGlyph(FontFace Face, ushort Id, int Char, float Advance, float X, float Y);
 
-/// <summary>One typeface of the system, fitted to what its text asks for: squeezed, slanted, swollen.</summary>
+/// <summary>A typeface of the system, adapted to the font's look: squeezed, slanted, thickened.</summary>
 sealed class FontFace
 {
     const string Sample = "abcdefghijklmnopqrstuvwxyz0123456789";
@@ -75,7 +75,7 @@ sealed class FontFace
         return path;
     }
 
-    /// <summary>Where the glyph's own picture lies about the pen, in pixels, y down. Emoji may have one in place of an outline; blanks have none.</summary>
+    /// <summary>Where the glyph's own picture lies relative to the pen, in pixels, y down. Emoji may have one in place of an outline; blanks have none.</summary>
     public SKRect PictureBounds(ushort glyph, float size)
     {
         using var font = new SKFont(typeface, size);

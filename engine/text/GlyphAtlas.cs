@@ -9,7 +9,7 @@ sealed record GlyphImage(Raster Pixels, int Left, int Top, bool HasColors);
 /// <summary>Draws each glyph once for each size, outline and part of a pixel.</summary>
 static class GlyphAtlas
 {
-    // Beyond this many it starts over; texts keep the glyphs that they have.
+    // Glyphs after which the atlas starts over; texts keep the glyphs that they have.
     const int MostGlyphs = 8192;
     const int LargestSide = 1024;
 

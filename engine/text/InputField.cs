@@ -9,18 +9,18 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     const int DoubleTouchMilliseconds = 350;
     const float DoubleTouchPixels = 8;
 
-    // Without a key for so long, the player has stopped typing.
+    // Milliseconds without a key after which the player has stopped typing.
     const int PauseMilliseconds = 1000;
 
     static readonly Color selection = new(0.25f, 0.65f, 0.48f, 0.45f);
 
-    // The fields whose editing has begun and not ended, the latest last. All but one wait beneath a cover.
+    // Fields whose editing has begun and not ended, the latest last. All but one are covered by windows.
     static readonly List<InputField> begun = [];
 
-    // The field that had the keys when somebody asked last.
+    // The field that Current returned last.
     static InputField? latest;
 
-    // The last key went down in that field.
+    // The last key was pressed in that field.
     static bool isKeyOwn;
 
     EditLine line = new();
@@ -33,7 +33,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     long moved, changed, touched;
     Vector2 touchedAt;
 
-    // By a double click whose finger has not moved on.
+    // A double click has selected a word, and its finger has not moved on.
     bool isWordMarked;
 
     public string Text
@@ -41,7 +41,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         get => line.Text;
         set
         {
-            // A word that is being composed belongs to the text before.
+            // The composition belongs to the old text.
             if (ReferenceEquals(latest, this)) KeepWord();
             line.Text = value ?? "";
             Show();
@@ -58,7 +58,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         }
     }
 
-    /// <summary>The most letters that it keeps; whole characters only.</summary>
+    /// <summary>Only whole characters are kept.</summary>
     public int Limit
     {
         get => line.Limit;
@@ -69,7 +69,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         }
     }
 
-    /// <summary>Shows what is typed, tags as they are.</summary>
+    /// <summary>Shows the line, with tags as text.</summary>
     public UIText? Display
     {
         get => display;
@@ -94,15 +94,15 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         }
     }
 
-    /// <summary>Tells whether a window lies over an object.</summary>
+    /// <summary>Whether a window covers an object.</summary>
     public static Predicate<DisplayObject> IsCovered { get; set; } = static _ => false;
 
-    /// <summary>Tells whether a touch on an object leaves the editing alone.</summary>
+    /// <summary>Whether a touch on an object does not end the editing.</summary>
     public static Predicate<DisplayObject> IsAside { get; set; } = static _ => false;
 
     /// <summary>
-    /// The field that takes the keys now. Hidden, disabled and destroyed fields have lost them. A cover takes them
-    /// at the first pause in the typing, and gives them back when it goes.
+    /// The field that gets the keys. Hidden, disabled and destroyed fields lose them. A window that covers the field gets them at the first pause in the
+    /// typing, until it closes.
     /// </summary>
     public static InputField? Current
     {
@@ -117,13 +117,12 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         }
     }
 
-    /// <summary>A key that stays down goes on only in the field in which it was pressed, and only until something else has the keys.</summary>
+    /// <summary>A held key repeats only in the field in which it was pressed, and only until something else gets the keys.</summary>
     public static bool TakesRepeats => Current != null && isKeyOwn;
 
-    /// <summary>Some key has gone down.</summary>
     public static void NoteKey() => isKeyOwn = Current != null;
 
-    /// <summary>Some field whose editing has begun and not ended lies there, though covers may have its keys.</summary>
+    /// <summary>Whether such a field is being edited, even if a window that covers it has the keys.</summary>
     public static bool HasBegun(Predicate<DisplayObject> isThere)
     {
         ForgetLost();
@@ -136,22 +135,22 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 
     public bool Editing => ReferenceEquals(Current, this);
 
-    /// <summary>What the keys say is what is meant: no input method makes words of a secret, an account or a number.</summary>
+    /// <summary>Passwords, accounts and numbers need no input method.</summary>
     public bool TakesPlainKeys => Content is not (InputContent.Standard or InputContent.Name);
 
-    /// <summary>Editing ended: by return or escape, or because something else was touched.</summary>
+    /// <summary>Raised when editing ends: by return or escape, or because something else was touched.</summary>
     public event Action? Ended;
 
-    /// <summary>The player ended it by return, which says that the text is ready.</summary>
+    /// <summary>The player has ended the editing by return, which submits the text.</summary>
     public bool Submitted { get; private set; }
 
-    /// <summary>The player gave up by escape; the text is what it was before.</summary>
+    /// <summary>The player has ended the editing by escape, which restores the text.</summary>
     public bool Cancelled { get; private set; }
 
-    /// <summary>What is typed in. It may go on in another field.</summary>
+    /// <summary>The edited line. Another field may take it over.</summary>
     public object Line => line;
 
-    /// <summary>Goes on with the line of another field as if it stood here all along: its caret, its keys, and the word that is being composed.</summary>
+    /// <summary>Takes over another field's line with its caret, its keys and its composition.</summary>
     public void TakeOver(InputField other)
     {
         bool wasEdited = other.Editing;
@@ -186,7 +185,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         if (wasEditing) Ended?.Invoke();
     }
 
-    // Whatever ends the typing, the word that is being composed stays here.
+    // The composition stays in this field, whatever ends the typing.
     void KeepWord()
     {
         string word = Input.KeepComposition();
@@ -203,7 +202,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         begun.Remove(this);
         begun.Add(this);
         Submitted = Cancelled = false;
-        // The key that opened the field is not for the field.
+        // The key that opened the field must not type into it.
         Input.DropTyped();
         before = Text;
         moved = Clock.Milliseconds;
@@ -212,7 +211,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 
     protected override void OnAttached() => ((UIObject)Object).Touchable = true;
 
-    /// <summary>A touch elsewhere ends editing before it reaches what it hits.</summary>
+    /// <summary>Ends editing on a touch elsewhere, before the touch reaches its target.</summary>
     protected internal override void Gui()
     {
         if (!Editing) return;
@@ -311,7 +310,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         Show();
     }
 
-    // As the player sees it: what the field would keep if the word that is being composed ended here.
+    // The line as the player sees it, with the composition.
     EditLine Seen => composition == "" ? line : line.With(composition);
 
     void Show()
@@ -338,7 +337,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 
     public void OnDrag(PointerEvent eventData)
     {
-        // After a double click the hand still trembles.
+        // Ignores small movements after a double click.
         isWordMarked &= Vector2.Distance(touchedAt, eventData.Position) < DoubleTouchPixels;
         if (!Editing || isWordMarked) return;
         line.Place(CharacterAt(eventData.Position), select: true);

@@ -4,19 +4,18 @@ using System.Text;
 namespace Kessar.Engine;
 
 /// <summary>
-/// Text that a player wrote is shown letter for letter: it sets no colour and begins no line.
-/// What would mean something travels as a stand-in until it is drawn, so the result can be joined to texts with tags
-/// and broken into lines like any other. It is for showing only: compare and send the original.
+/// Makes a player's text safe to show: it sets no colour and begins no line. Stand-ins replace its control characters until it is drawn, so the result
+/// can be joined to texts with tags and broken into lines. It is for showing only: compare and send the original.
 /// </summary>
 public static class PlainText
 {
     // Code points that Unicode leaves to a program's own use.
     const char Bracket = '\uFDD0', Bar = '\uFDD1';
 
-    // No script needs more on one letter, and a heap of them would stand over half the screen.
+    // No script needs more marks on one letter, and a pile of them would cover half the screen.
     const int MostMarks = 3;
 
-    /// <summary>Most texts come back as they are, so a label may ask in every frame.</summary>
+    /// <summary>Returns most texts unchanged, so a label may call this in every frame.</summary>
     public static string Of(string? written)
     {
         written ??= "";
@@ -41,7 +40,7 @@ public static class PlainText
         return plain.ToString();
     }
 
-    // Those that stand on the letter before them and take no width.
+    // Marks that stand on the letter before them and take no width.
     static bool IsMark(Rune letter) =>
         !letter.IsAscii && Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format;
 

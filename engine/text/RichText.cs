@@ -6,15 +6,15 @@ namespace Kessar.Engine;
 readonly record struct TextRun(int Start, Color? Color, bool Bold);
 
 /// <summary>
-/// Reads the tags &lt;color=#RRGGBB&gt;..&lt;/color&gt; and &lt;b&gt;..&lt;/b&gt;. They nest, end with the text at the latest, and a stray end
-/// is dropped; whatever else stands in angle brackets is text. Players and the server write these texts: nothing fails.
+/// Reads the tags &lt;color=#RRGGBB&gt;..&lt;/color&gt; and &lt;b&gt;..&lt;/b&gt;. They nest and end with the text at the latest; a stray end tag is
+/// dropped, and all else in angle brackets is text. Players and the server write these texts: none causes an error.
 /// </summary>
 static class RichText
 {
     const string ColorStart = "<color=#", ColorEnd = "</color>", BoldStart = "<b>", BoldEnd = "</b>";
     const int ColorDigits = 6;
 
-    // Names are written in capitals, marks and all.
+    // Names are shown in capitals, which changes their tags too.
     const StringComparison AnyCase = StringComparison.OrdinalIgnoreCase;
 
     static readonly List<Color?> colors = [];

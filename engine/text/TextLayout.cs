@@ -31,10 +31,10 @@ sealed class TextLayout
 
     public float CapHeight => font!.CapHeight;
 
-    /// <summary>Counts the changes.</summary>
+    /// <summary>Number of changes so far.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Some word has no room on a line of its own.</summary>
+    /// <summary>A word is wider than a line.</summary>
     public bool BreaksWords { get; private set; }
 
     /// <summary>Width of the widest line before any wrapping, spaces included.</summary>
@@ -96,13 +96,13 @@ sealed class TextLayout
         NaturalWidth = Math.Max(NaturalWidth, pen - lineStart);
     }
 
-    // Words are shaped as a whole, spaces and digits one by one: so a counting number is made of known pieces.
+    // Words are shaped as a whole, spaces and digits one by one: a changing number then reuses cached pieces.
     static int PieceEnd(ReadOnlySpan<char> letters, int start, int limit)
     {
         int i = start;
         while (i < limit && letters[i] is not (' ' or '\n' or >= '0' and <= '9')) i++;
         if (i > start) return i;
-        // A digit on a key is one picture.
+        // A digit with a keycap sign is one picture.
         do i++;
         while (i < limit && letters[i] is Font.AsPicture or Keycap);
         return i;

@@ -11,11 +11,11 @@ readonly record struct TextEffects(float Outline, Color OutlineColor, float Shad
     // How much darker than its letters an outline is when it counts as ink.
     const float InkContrast = 0.15f;
 
-    /// <summary>A hairline of ink only makes small letters muddy, so it grows with them. A light halo keeps its width.</summary>
+    /// <summary>A dark outline grows with its letters, since a thin one only blurs small ones. A light one keeps its width.</summary>
     public float RimWidth(float fontSize, Color letters) =>
         Outline > 0 && Lightness(letters) - Lightness(OutlineColor) > InkContrast ? Math.Max(Outline, InkWidth * fontSize) : Outline;
 
-    /// <summary>As four copies of the text that lie over each other would cover.</summary>
+    /// <summary>Opacity of four copies of the text on top of each other.</summary>
     public float RimAlpha => 1 - MathF.Pow(1 - OutlineColor.A, 4);
 
     static float Lightness(Color c) => 0.3f * c.R + 0.59f * c.G + 0.11f * c.B;
@@ -48,7 +48,7 @@ sealed class TextMesh
 
         bool changed = !ReferenceEquals(this.layout, layout) || version != layout.Version
             || this.box != box || this.side != side || this.spacing != spacing;
-        // A text that grows or shrinks is stretched, and drawn anew when its size has come to rest.
+        // A text that changes its size is stretched, and drawn anew once the size stays the same.
         bool restsAtNewSize = size != pixels && wanted == pixels;
         if (changed || outline != rim || restsAtNewSize)
         {

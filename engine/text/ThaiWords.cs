@@ -15,7 +15,7 @@ public static unsafe class ThaiWords
     static delegate* unmanaged<nint, char*, int, int*, void> setText;
     static delegate* unmanaged<nint, int, int> preceding;
 
-    /// <summary>Where the word begins to which the Thai letter at that place belongs. 0 for any other letter, and on a system without ICU.</summary>
+    /// <summary>Where the Thai word at a place begins: 0 for any other letter, and on a system without ICU.</summary>
     public static int StartOf(ReadOnlySpan<char> text, int at)
     {
         bool isThai = text[at] is >= 'ก' and <= '๛';

@@ -12,13 +12,13 @@ static class Typefaces
 
     static readonly Lazy<SKTypeface?> emoji = new(() => With(GrinningFace, SKFontStyle.Bold, emojiScript));
 
-    // To ask every family takes up to a millisecond. Whoever has one of these letters has most of their script or kind, and is
-    // asked before: a line of Chinese costs one search, and no sign changes its look with what was shown before it.
+    // Searching all families takes up to a millisecond. One with one of these letters has most of its script or kind, and is tried first: a line of
+    // Chinese costs one search, and no sign depends on what was shown before it.
     static readonly Lazy<SKTypeface?>[] lenders = [emoji, .. "★→①אاन中あ한".Select(letter => new Lazy<SKTypeface?>(() => With(letter, SKFontStyle.Bold)))];
 
     static readonly Dictionary<int, SKTypeface?> lent = [];
 
-    /// <summary>The first of these families that the system has and that knows the letters.</summary>
+    /// <summary>The first of these families that the system has and that contains the letters.</summary>
     public static SKTypeface? Of(IEnumerable<string> families, SKFontStyle look, string letters)
     {
         foreach (string family in families)
@@ -26,12 +26,12 @@ static class Typefaces
         return null;
     }
 
-    /// <summary>Any family that knows the letters: the one that the system itself would take, if it tells.</summary>
+    /// <summary>Any family that contains the letters: the system's own choice, if it has one.</summary>
     public static SKTypeface? Any(SKFontStyle look, string letters) => With(letters[0], look) ?? Of(SKFontManager.Default.FontFamilies, look, letters);
 
     static SKTypeface? With(int letter, SKFontStyle look, string[]? script = null) => SKFontManager.Default.MatchCharacter(null, look, script, letter);
 
-    /// <summary>Whoever has a letter that a text's own families lack. No letter is looked for twice.</summary>
+    /// <summary>Finds a typeface for a letter that a text's own families lack. No letter is searched for twice.</summary>
     public static SKTypeface? Lender(int letter)
     {
         if (!lent.TryGetValue(letter, out SKTypeface? lender)) lent[letter] = lender = FindLender(letter);
@@ -47,7 +47,7 @@ static class Typefaces
         return common == letter || Lender(common) != null ? With(letter, SKFontStyle.Bold) : null;
     }
 
-    // Two scripts have thousands of letters. Where no family has a common one, the others aren't looked for one by one.
+    // Two scripts have thousands of letters. If no family has a common one, the others aren't searched for one by one.
     static int CommonLetterBeside(int letter) => letter switch
     {
         >= 0x3400 and <= 0x9FFF => '中',
@@ -55,7 +55,6 @@ static class Typefaces
         _ => letter,
     };
 
-    /// <summary>Whoever has a letter or a digit as a picture.</summary>
     public static SKTypeface? Emoji(int letter) => emoji.Value is { } face && Has(face, letter) ? face : null;
 
     static bool Has(SKTypeface face, int letter)

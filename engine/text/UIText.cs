@@ -12,10 +12,10 @@ public sealed class UIText(DisplayObject? parent, string name) : UIObject(parent
 
     public string Text { get; set; } = "";
 
-    /// <summary>Without one the text has the default typeface.</summary>
+    /// <summary>The typeface; null for the default.</summary>
     public Font? Font { get; set; }
 
-    /// <summary>Pixels.</summary>
+    /// <summary>Height in pixels.</summary>
     public int FontSize { get; set; } = 14;
     public float LineSpacing { get; set; } = 1;
     public TextAlign Align { get; set; } = TextAlign.Middle;
@@ -29,24 +29,24 @@ public sealed class UIText(DisplayObject? parent, string name) : UIObject(parent
     public bool RichText { get; set; } = true;
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Pixels; 0 for none.</summary>
+    /// <summary>Pixels; 0 for no outline.</summary>
     public float OutlineDistance { get; set; }
     public Color OutlineColor { get; set; } = Color.Black;
 
-    /// <summary>Pixels downwards are negative; 0 for none.</summary>
+    /// <summary>Pixels, negative downwards; 0 for no shadow.</summary>
     public float ShadowDistance { get; set; }
     public Color ShadowColor { get; set; } = new(0, 0, 0, 0.5f);
 
     /// <summary>Width of the widest line, unwrapped.</summary>
     public float PreferredWidth => Layout.NaturalWidth * FontSize;
 
-    /// <summary>Lines in the present rectangle.</summary>
+    /// <summary>Lines in the current rectangle.</summary>
     public int LineCount => Layout.Lines.Length;
 
     /// <summary>The rectangle is too narrow for one of the words.</summary>
     public bool BreaksWords => Layout.BreaksWords;
 
-    /// <summary>Height in the present rectangle; an empty text is one line high.</summary>
+    /// <summary>Height in the current rectangle; an empty text is one line high.</summary>
     public float PreferredHeight => Layout.Height(LineSpacing) * FontSize;
 
     internal TextLayout Layout
@@ -59,7 +59,7 @@ public sealed class UIText(DisplayObject? parent, string name) : UIObject(parent
         }
     }
 
-    /// <summary>What the lines cover, in screen pixels, y down; it may be less or more than the object's own rectangle.</summary>
+    /// <summary>The lines' area in screen pixels, y down; it may be smaller or larger than the object's own rectangle.</summary>
     public Clip LinesRect
     {
         get

@@ -10,7 +10,7 @@ public sealed class WorldText(DisplayObject? parent, string name) : WorldRendere
 
     public string Text { get; set; } = "";
 
-    /// <summary>Without one the text has the default typeface.</summary>
+    /// <summary>The typeface; null for the default.</summary>
     public Font? Font { get; set; }
     public int FontSize { get; set; } = 14;
 

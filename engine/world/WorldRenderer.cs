@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// <summary>Something drawn in the world. All of it shares one order: higher in front, equals as they were made.</summary>
+/// <summary>An object drawn in the world. All share one order: higher in front, equals as they were created.</summary>
 public abstract class WorldRenderer(DisplayObject? parent, string name) : DisplayObject(parent, name)
 {
     public int Order { get; set; }
 
-    /// <summary>Its place in the drawing order: of two, the higher one is in front.</summary>
+    /// <summary>Place in the drawing order: the higher one is in front.</summary>
     public long Rank => RightBehind != null ? RightBehind.Rank - 1 : (long)Order << 32 | (uint)Serial << 1;
 
-    /// <summary>Nothing is drawn between this object and that one, and its own order does not count.</summary>
+    /// <summary>This object is drawn directly behind that one, and its own order does not count.</summary>
     public WorldRenderer? RightBehind { get; set; }
 
     public Color Color { get; set; } = Color.White;
 
     public Material? Material { get; set; }
 
-    /// <summary>Draws or not; the children are not touched by it.</summary>
+    /// <summary>Does not affect the children.</summary>
     public bool Visible { get; set; } = true;
 
     /// <summary>Size in world units with the object's own and its parents' scale, never negative.</summary>
@@ -30,7 +30,7 @@ public abstract class WorldRenderer(DisplayObject? parent, string name) : Displa
 
     static readonly DrawList probe = new();
 
-    /// <summary>Whether it was last painted over a pixel, counted from the upper left.</summary>
+    /// <summary>Whether the object was last painted over a pixel, counted from the upper left.</summary>
     public bool Covers(Vector2 pixel)
     {
         probe.Begin(Screen.Width, Screen.Height);

@@ -6,7 +6,7 @@ using System.Xml.Linq;
 using Microsoft.Build.Framework;
 using Microsoft.Build.Utilities;
 
-/// <summary>Writes a file that names each package of which something is published, with its licence. Fails where one is not known.</summary>
+/// <summary>Writes a file that names each package of which something is published, with its licence. Fails if a licence is not known.</summary>
 public sealed class WriteLicences : Task
 {
     // The authors of FreeType and of the JPEG library, both in SkiaSharp, ask for their sentences.
@@ -18,13 +18,13 @@ public sealed class WriteLicences : Task
 
     const string Rule = "\n\n================================================================================\n\n";
 
-    /// <summary>What is published, each file where it lies now.</summary>
+    /// <summary>The published files, each at its current place.</summary>
     [Required] public ITaskItem[] Files { get; set; }
 
-    /// <summary>Packages that tell too little of themselves, each with its Licence and, unless its own notices name him, its Holder.</summary>
+    /// <summary>Packages with incomplete data, each with its Licence and, unless its own notices name the holder, its Holder.</summary>
     [Required] public ITaskItem[] Corrections { get; set; }
 
-    /// <summary>Holds the text of each licence, by its short name.</summary>
+    /// <summary>The folder with the text of each licence, by its short name.</summary>
     [Required] public string Texts { get; set; }
 
     [Required] public string Output { get; set; }
@@ -59,7 +59,7 @@ public sealed class WriteLicences : Task
         return folder;
     }
 
-    // A package lies in "name/version". The folders above may not be open to everybody, so none is listed.
+    // A package is in "name/version". The folders above may not be readable for everybody, so none is listed.
     static string DescriptionIn(string folder) => Path.Combine(folder, Path.GetFileName(Path.GetDirectoryName(folder) ?? "") + ".nuspec");
 
     Package Read(string folder)
@@ -76,7 +76,7 @@ public sealed class WriteLicences : Task
         string Tell(string name) => about.Elements().FirstOrDefault(element => element.Name.LocalName == name)?.Value;
     }
 
-    // As the copyright lines of its own licence tell.
+    // Reads the copyright lines of the package's own licence.
     static string HoldersIn(string folder)
     {
         IEnumerable<string> lines = Directory.GetFiles(folder, "LICENSE*").SelectMany(File.ReadLines).Select(line => line.Trim());

@@ -2,11 +2,11 @@ namespace Kessar.Server;
 
 sealed class Account
 {
-    /// <summary>Clients show a channel's number beside the map's name.</summary>
+    /// <summary>The lowest channel. Clients show a channel's number beside the map's name.</summary>
     public const int FirstChannel = 1;
 
     public required string Name { get; init; }
-    /// <summary>Quick-play accounts have none: their name is enough.</summary>
+    /// <summary>Null for quick-play accounts: their name is enough.</summary>
     public PasswordHash? Password { get; set; }
     public string Phone { get; set; } = "";
     public string Birthday { get; set; } = "";
@@ -16,5 +16,5 @@ sealed class Account
     public Character? Character { get; set; }
 }
 
-/// <summary>What may wait for an account at its next login.</summary>
+/// <summary>Exceptional answers to an account's next login, set by chat commands.</summary>
 enum Surprise { None, Refusal, PictureCode, BirthDate, Maintenance, OtherAddress }

@@ -4,26 +4,24 @@ using System.Text.Json;
 
 namespace Kessar.Server;
 
-/// <summary>
-/// All accounts and clans, in memory and, when a folder is given, in one file: what goes from one to the other is saved on both sides or on neither.
-/// </summary>
+/// <summary>All accounts and clans, in memory and, if a folder is given, in one file: an exchange between two characters is saved for both or for neither.</summary>
 sealed class AccountStore : IDisposable
 {
     readonly string? file;
     FileStream? claim;
 
-    // The file holds this game, as read or as written.
+    // Whether the file holds this game, as read or as written.
     bool isOwnFile;
 
-    // Of what the file holds, once this game has been written.
+    // Hash of the file's content; null until this game has been written.
     byte[]? digest;
 
-    // Where the next save leaves the game of before it.
+    // Path under which the next save keeps the previous file; null for not at all.
     string? former;
 
     readonly Dictionary<string, Account> accounts = new(StringComparer.OrdinalIgnoreCase);
 
-    // Apart from people's accounts and in memory only, so a quick digest does for their passwords.
+    // Kept apart from people's accounts and in memory only, so a fast hash is enough for their passwords.
     readonly Dictionary<string, (Account Account, byte[] Digest)> bots = new(StringComparer.OrdinalIgnoreCase);
 
     public AccountStore(string? folder)
@@ -54,14 +52,14 @@ sealed class AccountStore : IDisposable
 
     public List<Clan> Clans { get; } = [];
 
-    /// <summary>Their names, in the order in which characters count them. Older saved games lack this.</summary>
+    /// <summary>Names of the side quests, in the order by which characters number them. Older saved games lack this.</summary>
     public string[]? SideQuests { get; set; }
 
     public Account? Find(string name) => accounts.GetValueOrDefault(name);
 
     public Account Add(string name, PasswordHash? password) => accounts[name] = new() { Name = name, Password = password };
 
-    /// <summary>The account of a bot, made at its first login; none for a wrong password.</summary>
+    /// <summary>The account of a bot, created at its first login; null for a wrong password.</summary>
     public Account? OfBot(string name, string password)
     {
         byte[] digest = SHA256.HashData(Encoding.UTF8.GetBytes(password));
@@ -69,7 +67,7 @@ sealed class AccountStore : IDisposable
         return CryptographicOperations.FixedTimeEquals(bot.Digest, digest) ? bot.Account : null;
     }
 
-    /// <summary>Whoever takes its character's name later inherits neither friends nor enemies.</summary>
+    /// <summary>Removes the account, and its character's name from all lists of friends and enemies.</summary>
     public void Remove(Account account)
     {
         if (Find(account.Name) == account) accounts.Remove(account.Name);
@@ -78,7 +76,6 @@ sealed class AccountStore : IDisposable
         foreach (List<string> names in NameLists) names.Remove(character.Name);
     }
 
-    /// <summary>A name that nobody has yet, for quick play.</summary>
     public string FreeName()
     {
         while (true)
@@ -88,19 +85,18 @@ sealed class AccountStore : IDisposable
         }
     }
 
-    /// <summary>The characters of people, without the bots'.</summary>
+    /// <summary>All characters except those of bots.</summary>
     public IEnumerable<Character> SavedCharacters => accounts.Values.Select(account => account.Character).OfType<Character>();
 
     public IEnumerable<Character> Characters => SavedCharacters.Concat(bots.Values.Select(bot => bot.Account.Character).OfType<Character>());
 
     public Character? FindCharacter(string name) => Characters.FirstOrDefault(character => character.Name == name);
 
-    // Everybody's friends and enemies.
     IEnumerable<List<string>> NameLists => Characters.SelectMany(character => new[] { character.Friends, character.Enemies });
 
     public bool HasCharacter(string name) => Characters.Any(character => character.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Whoever knows the character by name goes on knowing him.</summary>
+    /// <summary>Renames a character, also in its clan and everybody's lists.</summary>
     public void Rename(Character character, string name)
     {
         foreach (List<string> names in NameLists)
@@ -112,16 +108,16 @@ sealed class AccountStore : IDisposable
 
     public int NextCharacterId() => Characters.Select(character => character.Id).DefaultIfEmpty().Max() + 1;
 
-    /// <summary>The next save leaves the game as it was read beside the new one. Tells where.</summary>
+    /// <summary>Makes the next save keep the file as it was read. Returns the path of the copy.</summary>
     public string? KeepFormer() => former = Path.ChangeExtension(file, $"{DateTime.Now:yyyy-MM-dd-HHmmss}.json");
 
     /// <summary>Why the last save failed; null when all is saved.</summary>
     public string? Fault { get; private set; }
 
-    /// <summary>Saving has begun to fail, or works again.</summary>
+    /// <summary>Raised when saving begins to fail, and when it works again.</summary>
     public event Action? FaultCameOrWent;
 
-    /// <summary>Where nothing can be written the game goes on, and the next save tries again.</summary>
+    /// <summary>Saves all accounts. After a failure the game goes on, and the next save tries again.</summary>
     public void Save()
     {
         if (file is null) return;
@@ -145,7 +141,7 @@ sealed class AccountStore : IDisposable
         byte[] newDigest = SHA256.HashData(content);
         bool isSame = newDigest.AsSpan().SequenceEqual(digest);
         if (isSame && File.Exists(file)) return;
-        // A folder that was out of reach at the start may turn out to hold another game.
+        // A folder that was out of reach at the start may hold another game.
         if (!isOwnFile && File.Exists(file)) throw new IOException($"{file} was not there at the start, and is not written over.");
         string folder = Path.GetDirectoryName(file)!;
         Directory.CreateDirectory(folder);
@@ -161,7 +157,7 @@ sealed class AccountStore : IDisposable
         (isOwnFile, former, digest) = (true, null, newDigest);
     }
 
-    /// <summary>Leaves the saved game to the next server.</summary>
+    /// <summary>Releases the saved game for the next server.</summary>
     public void Dispose() => claim?.Dispose();
 
     sealed record Saved(IEnumerable<Account>? Accounts, IEnumerable<Clan>? Clans, string[]? SideQuests = null);

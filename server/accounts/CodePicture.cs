@@ -8,7 +8,7 @@ public sealed record CodePicture(int Code, byte[] Png)
     // Four pixels make one design unit of the client, which shows the picture 40 by 22 units large.
     const int Width = 160, Height = 88;
 
-    // Each digit as one stroke of a pen, round its middle.
+    // Each digit as one stroke of a pen, around its centre.
     static readonly string[] digits =
     [
         "M0 -22C-15 -22 -15 22 0 22C15 22 15 -22 0 -22", "M-8 -13L2 -22V22", "M-11 -13C-8 -28 18 -22 8 -3L-11 22H12",

@@ -2,12 +2,12 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>A saved game may come from an earlier world. What this one does not know any more is let go before anybody meets it, and named in the log.</summary>
+/// <summary>Removes from a loaded saved game what the current world no longer defines, and logs it.</summary>
 sealed class Leftovers(WorldData world, ServerLog log)
 {
     const int Unschooled = 0;
 
-    bool hasLetGo;
+    bool hasRemoved;
 
     public void LetGo(AccountStore accounts)
     {
@@ -23,8 +23,8 @@ sealed class Leftovers(WorldData world, ServerLog log)
         }
         TidySideQuests(accounts);
         foreach (Clan clan in accounts.Clans) clan.Store.RemoveAll(item => !Keeps(clan.Name, item));
-        // It may have been a slip in a table.
-        if (hasLetGo) log.Line($"the saved game of before that is kept in {accounts.KeepFormer()}");
+        // Keep the old file: the loss may come from a mistake in a data table.
+        if (hasRemoved) log.Line($"the saved game of before that is kept in {accounts.KeepFormer()}");
     }
 
     bool Keeps(string owner, Item item) => Keeps(owner, "item", item.Template, world.Knows(item.Template));
@@ -43,10 +43,10 @@ sealed class Leftovers(WorldData world, ServerLog log)
     void NoteLoss(string owner, string what)
     {
         log.Line($"{owner} loses {what}, which is not in this world any more");
-        hasLetGo = true;
+        hasRemoved = true;
     }
 
-    /// <summary>What is worn where it does not belong any more comes into the bag, and so do the gems of what is gone.</summary>
+    /// <summary>Moves into the bag what no longer belongs where it is worn, and the gems of removed equipment.</summary>
     void TidyThings(Character hero)
     {
         List<Item> loose = [];
@@ -75,7 +75,7 @@ sealed class Leftovers(WorldData world, ServerLog log)
         return isKept;
     }
 
-    /// <summary>A full bag gets a slot more.</summary>
+    /// <summary>Adds a slot if the bag is full.</summary>
     static void PutIntoBag(Character hero, Item item)
     {
         int free = Array.IndexOf(hero.Bag, null);
@@ -91,7 +91,7 @@ sealed class Leftovers(WorldData world, ServerLog log)
         if (hero.Costume >= count) hero.Costume = Costumes.None;
     }
 
-    /// <summary>A skill stays at the highest rank that there still is. The points spent on those above come back.</summary>
+    /// <summary>Lowers a skill to its highest remaining rank and refunds the points for those above.</summary>
     void TidySkills(Character hero)
     {
         foreach ((int skill, int rank) in hero.Skills.ToArray())
@@ -106,7 +106,7 @@ sealed class Leftovers(WorldData world, ServerLog log)
         }
     }
 
-    /// <summary>Characters count the side quests: the same one may have another number now. One that is gone ends, and the next is offered.</summary>
+    /// <summary>Renumbers the side quests by which characters count. A removed quest ends, and the next is offered.</summary>
     void TidySideQuests(AccountStore accounts)
     {
         string[] now = [.. world.SideQuests.Select(quest => quest.Name.Vi)], before = accounts.SideQuests ?? now;

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Kessar.Server;
 
-/// <summary>A password as it is kept: salt and derived key, base64.</summary>
+/// <summary>A password as it is stored: salt and derived key, base64.</summary>
 sealed record PasswordHash(string Salt, string Key)
 {
     const int Rounds = 100_000, Size = 32;

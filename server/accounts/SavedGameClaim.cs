@@ -2,18 +2,18 @@ using System.Diagnostics;
 
 namespace Kessar.Server;
 
-/// <summary>A saved game belongs to one server at a time, or each would write its own memory over the other's.</summary>
+/// <summary>Reserves a saved game for one server at a time: two would overwrite each other's data.</summary>
 static class SavedGameClaim
 {
-    // What an exception calls a file that another process has open: on Windows, Linux and macOS.
+    // The error codes of a file that another process has open: on Windows, Linux and macOS.
     static readonly int[] inUse = [unchecked((int)0x80070020), 11, 35];
 
-    // A server that is just ending still saves.
+    // A server that is ending may still be saving.
     static readonly TimeSpan timeToSave = TimeSpan.FromSeconds(5);
 
     /// <summary>
-    /// The game is claimed as long as this file is open, and the system closes it with the process, however that ends.
-    /// Null where nothing can be written, for nothing can be lost there either.
+    /// Reserves the game while the returned file is open; the system closes it with the process, however that ends. Null if nothing can be written: then
+    /// nothing can be lost either.
     /// </summary>
     public static FileStream? Take(string folder)
     {

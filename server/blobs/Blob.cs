@@ -4,12 +4,12 @@ using System.Security.Cryptography;
 namespace Kessar.Server.World;
 
 /// <summary>
-/// The payload of one data-sync reply after its sub-command, and the version that the login announces for it.
-/// The version comes from the content, so a changed data file reaches the clients by itself.
+/// The payload of a data-sync reply after its sub-command, and the version that the login announces for it. That is computed from the content, so clients
+/// fetch a changed data file by themselves.
 /// </summary>
 sealed record Blob(int Version, byte[] Bytes)
 {
-    /// <summary>The version stands in front. It also changes with the fingerprint of what clients fetch beside this blob.</summary>
+    /// <summary>Puts the version first. It also covers the fingerprint of data that clients fetch separately.</summary>
     public static Blob Of(ByteWriter content, byte[]? fingerprint = null) =>
         Of(content, fingerprint ?? [], (version, bytes) => new ByteWriter().Int(version).Raw(bytes));
 
@@ -18,7 +18,7 @@ sealed record Blob(int Version, byte[] Bytes)
     static Blob Of(ByteWriter content, byte[] fingerprint, Func<int, byte[], ByteWriter> join)
     {
         byte[] bytes = content.ToArray();
-        // From 1 up: clients keep -1 for what they never had.
+        // At least 1: clients use -1 for data that they never had.
         int version = (BinaryPrimitives.ReadInt32BigEndian(SHA256.HashData([.. bytes, .. fingerprint])) & int.MaxValue) | 1;
         return new(version, join(version, bytes).ToArray());
     }

@@ -3,12 +3,12 @@ namespace Kessar.Server.World;
 /// <summary>Everything that belongs to no other reply: animations, quests, experience, refining, badges, collections and books.</summary>
 static class GeneralData
 {
-    // They keep a client from landing the blow before the projectile has left.
+    // Additional steps that keep a client from landing the attack before the projectile has left.
     const int StepsAfterShot = 3;
 
     public static ByteWriter Write(WorldData world, int language) => new ByteWriter().Each(Parts(world, language), (w, part) => part.Write(w));
 
-    /// <summary>In their order, each with the file that it comes from.</summary>
+    /// <summary>The parts in their order, each with its source file.</summary>
     public static (string File, Action<ByteWriter> Write)[] Parts(WorldData world, int language) =>
     [
         ("arrows.tsv", w => w.Block(Arrows(world).Written)),
@@ -47,7 +47,7 @@ static class GeneralData
                 w.List([.. Enumerable.Range(0, skill.Frames + (skill.Arrow > 0 ? StepsAfterShot : 0))], (_, step) => Step(w, skill, step));
         });
 
-    // A projectile leaves when a blow would land: as the last third of the frames begins.
+    // A projectile leaves when an attack would hit: as the last third of the frames begins.
     static void Step(ByteWriter w, SkillTemplate skill, int step)
     {
         w.Byte(0);

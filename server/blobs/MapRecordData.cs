@@ -14,7 +14,7 @@ static class MapRecordData
         .Block(map.Paths.Encode())
         .List(map.Decorations, (_, thing) => w.Short(thing.Template).Short(thing.Column).Short(thing.Row)));
 
-    /// <summary>One map by itself always has its top layer, and no decorations.</summary>
+    /// <summary>Writes a single map, which always has its top layer, and no decorations.</summary>
     public static ByteWriter WriteSingle(GameMap map) => new ByteWriter()
         .Byte(map.Width).Byte(map.Height).Raw(map.TileIds).Raw(map.Top)
         .Block(map.Paths.Encode());

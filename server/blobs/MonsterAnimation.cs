@@ -8,8 +8,8 @@ static class MonsterAnimation
     // The pictures stand that much lower than their box, so that feet in mid-step still touch the ground.
     const int Footing = 1;
 
-    // Standing, moving, a blow from near, a shot from far, and being hurt until it lies dead.
-    // Clients take a step every tick or every few, so each picture stays for some steps.
+    // Standing, moving, a near attack, a far attack, and being hurt until death. Clients take a step every tick or every few, so each picture stays for
+    // several steps.
     static readonly (int Pictures, int Hold)[] actions = [(2, 12), (4, 3), (3, 6), (3, 6), (2, 4)];
 
     public static ByteWriter Write(WorldData world, MonsterTemplate monster)

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>What stands behind a chat command, and the language of who typed it.</summary>
+/// <summary>The text behind a chat command, and its player's language.</summary>
 readonly record struct Arguments(string Text, int Language)
 {
     const int LongestWait = 3600;
@@ -11,11 +11,11 @@ readonly record struct Arguments(string Text, int Language)
 
     public string Or(string vi, string en) => Or(new Text(vi, en));
 
-    /// <summary>From 0 to the most, whatever was typed: these numbers reach other players' clients.</summary>
+    /// <summary>Limits a typed number to 0..most, because it reaches other players' clients.</summary>
     public int Number(int otherwise, int most, int position = 0) => Math.Clamp(
         int.TryParse(Text.Split(' ', StringSplitOptions.RemoveEmptyEntries).ElementAtOrDefault(position), out int number) ? number : otherwise, 0, most);
 
-    /// <summary>A position in a table.</summary>
+    /// <summary>Reads a position in a table.</summary>
     public int Of<T>(IReadOnlyCollection<T> table, int otherwise) => Number(otherwise, Math.Max(0, table.Count - 1));
 
     public int Seconds(int otherwise, int position = 0) => Number(otherwise, LongestWait, position);

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>What takes other people, or months, in a clan.</summary>
+/// <summary>Commands for what otherwise takes other clan members, or months.</summary>
 static class ClanCommands
 {
     static readonly Text
@@ -30,7 +30,7 @@ static class ClanCommands
         else player.Refuse(NobodyFree);
     }
 
-    // Somebody nearby becomes an elder in one of the server's own clans.
+    // Makes a nearby actor an elder in a clan of actors.
     static Actor? Recruit(Player player)
     {
         if (Clanless(player) is not { } actor) return null;

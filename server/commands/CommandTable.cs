@@ -3,7 +3,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>A word in the chat that makes the server do what only a server can start.</summary>
+/// <summary>A chat command, which starts what only a server can start.</summary>
 sealed record ChatCommand(string Name, Text Usage, Text Meaning, Action<Player, Arguments> Run);
 
 sealed class CommandTable(Text title) : IEnumerable<ChatCommand>

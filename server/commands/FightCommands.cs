@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>What a fight can bring, without the luck or the levels that it takes.</summary>
+/// <summary>Commands for what otherwise takes luck or levels in a fight.</summary>
 static class FightCommands
 {
     const int UsualSeconds = 6;

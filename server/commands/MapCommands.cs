@@ -26,7 +26,7 @@ static class MapCommands
 
     static void RaiseBoss(Player player)
     {
-        // Clients no longer have a summoned one that fell.
+        // Clients have already removed a summoned monster that died.
         Monster? boss = player.Room!.Monsters.FirstOrDefault(monster => monster.Hp > 0 || !monster.IsSummoned);
         if (boss is null) player.Refuse(Notices.NothingHappens);
         else player.Room.Revive(boss, Monster.BossRank);

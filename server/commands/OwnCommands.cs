@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// <summary>What happens to one's own character.</summary>
+/// <summary>Commands for the player's own character.</summary>
 static class OwnCommands
 {
     public static readonly CommandTable Table = new(new("Nhân vật", "Your character", "ตัวละครของคุณ"))

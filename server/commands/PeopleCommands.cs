@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>Other players, played by the server, who come, go and ask for things.</summary>
+/// <summary>Commands that make actors arrive, leave and send requests.</summary>
 static class PeopleCommands
 {
     public static readonly CommandTable Table = new(new("Người chơi khác", "Other players", "ผู้เล่นอื่น"))
@@ -24,7 +24,7 @@ static class PeopleCommands
         { "stance", "[0-5]", "người ấy đổi kiểu đánh nhau: 3 là đánh tự do", "that player's stance: 3 may be attacked", SetStance },
     };
 
-    // The last of the server's own players to come does it.
+    // Acts on the actor that came last.
     static void From(Player player, Action<Actor> act)
     {
         if (player.Room!.Locals.LastOrDefault() is { } actor) act(actor);

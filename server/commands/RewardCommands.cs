@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>What brings presents about.</summary>
+/// <summary>Commands that give presents.</summary>
 static class RewardCommands
 {
     static readonly Reward[] sample = [new(RewardKind.Item, 13, 5), new(RewardKind.Xu, 0, 5000), new(RewardKind.Yen, 0, 20000)];

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>What it takes to try all of the smith's work.</summary>
+/// <summary>Gives everything needed for the smith's work.</summary>
 static class SmithCommands
 {
     const int Money = 2_000_000, Gold = 500, Stack = 20, FreeSlots = 14, BagRow = 6, LargestBag = 120;
@@ -12,7 +12,6 @@ static class SmithCommands
         { "smith", "", "trang bị, nguyên liệu và tiền để thử ở thợ rèn", "equipment, materials and money to try at the smith's", (player, _) => Fill(player) },
     };
 
-    // The bag grows as far as it must.
     static void Fill(Player player)
     {
         Character self = player.Self;

@@ -20,16 +20,16 @@ sealed class ByteReader(ReadOnlyMemory<byte> data)
     public int Int() => BinaryPrimitives.ReadInt32BigEndian(Next(4));
     public string Text() => Encoding.UTF8.GetString(Next(UShort()));
 
-    /// <summary>What somebody wants to be called. Systems write an accent as part of its letter, or as a sign after it.</summary>
+    /// <summary>Reads a chosen name. Systems send an accent as part of its letter, or as a separate character.</summary>
     public string Name() => Text().Trim().Normalize();
 
-    /// <summary>A text that is kept or passed on to others: one line, and no longer than people type.</summary>
+    /// <summary>Reads a text that is stored or passed on: one line of limited length.</summary>
     public string Line() => string.Concat(Text().EnumerateRunes().Where(letter => !Rune.IsControl(letter)).Take(LongestLine));
 
-    /// <summary>A count, and so many bag slots; one that is named twice counts once.</summary>
+    /// <summary>Reads a count and as many bag slots; duplicates count once.</summary>
     public int[] Slots() => [.. Next(Byte()).ToArray().Distinct()];
 
-    /// <summary>Bag slots without a count, up to the end.</summary>
+    /// <summary>Reads bag slots up to the end; duplicates count once.</summary>
     public int[] OtherSlots() => [.. Rest().ToArray().Distinct()];
 
     public ReadOnlySpan<byte> Rest() => Next(Left);

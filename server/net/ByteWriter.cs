@@ -13,7 +13,7 @@ class ByteWriter
     public ReadOnlySpan<byte> Written => buffer.WrittenSpan;
     public byte[] ToArray() => buffer.WrittenSpan.ToArray();
 
-    /// <summary>One byte, signed or unsigned.</summary>
+    /// <summary>Writes one byte, signed or unsigned.</summary>
     public ByteWriter Byte(int value)
     {
         Check(value, sbyte.MinValue, byte.MaxValue);
@@ -23,7 +23,7 @@ class ByteWriter
 
     public ByteWriter Bool(bool value) => Byte(value ? 1 : 0);
 
-    /// <summary>Two bytes, signed or unsigned.</summary>
+    /// <summary>Writes two bytes, signed or unsigned.</summary>
     public ByteWriter Short(int value)
     {
         Check(value, short.MinValue, ushort.MaxValue);
@@ -43,7 +43,7 @@ class ByteWriter
         return this;
     }
 
-    /// <summary>UTF-8 behind a short that counts its bytes.</summary>
+    /// <summary>Writes UTF-8 after a short with its number of bytes.</summary>
     public ByteWriter Text(string value)
     {
         Short(Encoding.UTF8.GetByteCount(value));
@@ -57,7 +57,7 @@ class ByteWriter
         return this;
     }
 
-    /// <summary>Raw bytes behind an int that counts them.</summary>
+    /// <summary>Writes raw bytes after an int with their number.</summary>
     public ByteWriter Block(ReadOnlySpan<byte> value) => Int(value.Length).Raw(value);
 
     public ByteWriter Each<T>(IEnumerable<T> items, Action<ByteWriter, T> write)
@@ -66,18 +66,18 @@ class ByteWriter
         return this;
     }
 
-    /// <summary>A list behind a byte that counts it; readers take that byte as signed.</summary>
+    /// <summary>Writes a list after a byte with its count, which readers take as signed.</summary>
     public ByteWriter List<T>(IReadOnlyCollection<T> items, Action<ByteWriter, T> write)
     {
         Check(items.Count, 0, sbyte.MaxValue);
         return Byte(items.Count).Each(items, write);
     }
 
-    /// <summary>A list behind a byte that counts it, written with the position of each element.</summary>
+    /// <summary>Writes a list in the same way, with the position of each element.</summary>
     public ByteWriter List<T>(IReadOnlyList<T> items, Action<ByteWriter, T, int> write) =>
         List([.. items.Index()], (w, item) => write(w, item.Item, item.Index));
 
-    /// <summary>A list behind a short that counts it.</summary>
+    /// <summary>Writes a list after a short with its count.</summary>
     public ByteWriter LongList<T>(IReadOnlyCollection<T> items, Action<ByteWriter, T> write)
     {
         Check(items.Count, 0, short.MaxValue);
@@ -87,7 +87,7 @@ class ByteWriter
     public ByteWriter LongList<T>(IReadOnlyList<T> items, Action<ByteWriter, T, int> write) =>
         LongList([.. items.Index()], (w, item) => write(w, item.Item, item.Index));
 
-    /// <summary>Ints behind a byte that counts them.</summary>
+    /// <summary>Writes ints after a byte with their count.</summary>
     public ByteWriter Ints(int[] values) => List(values, (w, value) => w.Int(value));
 
     Span<byte> Next(int count)

@@ -3,10 +3,7 @@ using System.Threading.Channels;
 
 namespace Kessar.Server;
 
-/// <summary>
-/// One socket. Frames go out in the order they were sent; what comes in is handed over
-/// one frame at a time, so that a flood from one client never queues up before the others.
-/// </summary>
+/// <summary>One socket. Frames are sent in order; received ones are handled one at a time, so that no client can flood the queue of all.</summary>
 sealed class Connection(TcpClient socket)
 {
     const int MostUnsent = 32 << 20;
@@ -14,7 +11,7 @@ sealed class Connection(TcpClient socket)
     readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
     long unsent;
 
-    /// <summary>A client that asks and never reads is cut off before it fills the memory.</summary>
+    /// <summary>Sends a frame. A client that requests much and never reads is cut off before it fills the memory.</summary>
     public void Send(byte[] frame)
     {
         if (Interlocked.Add(ref unsent, frame.Length) > MostUnsent) socket.Close();
@@ -35,7 +32,7 @@ sealed class Connection(TcpClient socket)
 
             if (await Task.WhenAny(reading, writing) == writing && writing.IsCompletedSuccessfully)
             {
-                // A socket that closes with unread bytes takes its last frames with it.
+                // A socket that closes with unread bytes discards its last frames.
                 socket.Client.Shutdown(SocketShutdown.Send);
                 await Task.WhenAny(reading, Task.Delay(1000));
             }
@@ -49,7 +46,7 @@ sealed class Connection(TcpClient socket)
         while (await Frame.ReadAsync(stream) is var (first, payload)) await received(first, payload);
     }
 
-    // A client first says who it is, or wants an account. A web page can make its browser write to this port too, but never that.
+    // A client begins with a greeting or a registration. A web page can make its browser write to this port too, but never that.
     async Task<bool> IsClient()
     {
         var first = new byte[1];

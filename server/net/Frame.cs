@@ -22,7 +22,7 @@ static class Frame
         return frame.Raw(fields).ToArray();
     }
 
-    /// <summary>The next frame of a client, which only ever writes the short form; null when the stream has ended.</summary>
+    /// <summary>Reads the next frame of a client, which only ever writes the short form; null when the stream has ended.</summary>
     public static async Task<(sbyte First, byte[] Payload)?> ReadAsync(Stream stream)
     {
         var header = new byte[3];

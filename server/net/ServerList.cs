@@ -5,8 +5,8 @@ using System.Text;
 namespace Kessar.Server;
 
 /// <summary>
-/// The list of servers over HTTP, and a page for every link that the server hands out.
-/// On a plain socket: the web server of Windows may want an administrator for an address in numbers.
+/// The list of servers over HTTP, and a page for every link that the server sends. On a plain socket: the web server of Windows may require an
+/// administrator for a numeric address.
 /// </summary>
 sealed class ServerList : IDisposable
 {
@@ -18,7 +18,7 @@ sealed class ServerList : IDisposable
     readonly TcpListener listener;
     readonly string list;
 
-    /// <summary>The address that clients put the path of their list behind.</summary>
+    /// <summary>The address to which clients append the path of their list.</summary>
     public string Address { get; }
 
     /// <summary>Port 0 takes a free one.</summary>
@@ -61,7 +61,7 @@ sealed class ServerList : IDisposable
         }
     }
 
-    // Reads a request up to the empty line that ends its head. Null when that does not come.
+    // Reads a request up to the empty line that ends its head. Returns null if that does not come.
     static async Task<string?> ReadPath(Stream stream)
     {
         byte[] head = new byte[LongestHead];

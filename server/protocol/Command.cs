@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Kessar.Server;
 
-/// <summary>A number within its group. The group is a command of its own on the wire, 0 for the main commands, which have no header.</summary>
+/// <summary>A number within its group. The group is a command of its own on the wire; the main commands are group 0, which has no header.</summary>
 readonly partial record struct Command(sbyte Group, sbyte Number)
 {
     const sbyte Service = -28, Login = -29, State = -30, Feature = -31;

@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// <summary>Group -29: the way in.</summary>
+/// <summary>Group -29: greeting, login and registration.</summary>
 enum LoginCommand : sbyte
 {
     Login = -127,

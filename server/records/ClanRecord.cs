@@ -3,7 +3,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>What a player is shown of his clan. Somebody without one gets empty lists.</summary>
+/// <summary>What a player sees of the own clan. Without one, all lists are empty.</summary>
 static class ClanRecord
 {
     static readonly Text[] advice =
@@ -14,7 +14,7 @@ static class ClanRecord
         new("cạnh tên, rồi chọn \"Xin vào tộc\".", "bars, then \"Apply to the clan\".", "ข้างชื่อเขา แล้วกด \"ขอเข้าแคลน\""),
     ];
 
-    /// <summary>Inside a character's record.</summary>
+    /// <summary>Writes the clan inside a character's record.</summary>
     public static void WriteMembership(ByteWriter w, Person person)
     {
         if (person.Game.Clans.Of(person) is { } clan) w.Text(clan.Name).Byte((int)clan.Find(person)!.Rank);

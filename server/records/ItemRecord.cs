@@ -2,15 +2,15 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>An item in a slot: the layouts differ in which kinds of item carry their upgrade.</summary>
+/// <summary>An item in a slot. The layouts differ in which kinds of item have their upgrade.</summary>
 static class ItemRecord
 {
-    /// <summary>As it arrives in the bag while playing; also the chest's, when it carries the scrolls' upgrade.</summary>
+    /// <summary>Writes an item as it arrives in the bag during play; with the scrolls' upgrade, as the chest shows it.</summary>
     public static void Write(ByteWriter w, WorldData world, Item item, bool scrolls = false) =>
         Write(w, item, world.Items[item.Template], template =>
             template.IsWorn() || template.Type is ItemTypes.Gem or ItemTypes.FashionWeapon || (scrolls && world.IsScroll(template.Id)));
 
-    /// <summary>In the own-character record.</summary>
+    /// <summary>Writes an item of the own-character record.</summary>
     public static void WriteOwn(ByteWriter w, WorldData world, Item? item)
     {
         if (item is null) w.Short(-1);

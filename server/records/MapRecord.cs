@@ -33,7 +33,7 @@ static class MapRecord
         WriteStrength(w, monster);
     }
 
-    /// <summary>One that comes later brings its number, and tells its posture last.</summary>
+    /// <summary>A monster that appears later has its number first and its posture last.</summary>
     public static void WriteSummoned(ByteWriter w, Monster monster)
     {
         WriteAilments(w.Byte(monster.Index), monster);

@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// <summary>The whole state of one's own character.</summary>
+/// <summary>The full state of the player's own character.</summary>
 static class OwnRecord
 {
     public static void Write(ByteWriter w, Player player)
@@ -22,7 +22,7 @@ static class OwnRecord
         w.Text(player.Client.Account.Birthday);
     }
 
-    /// <summary>When he changes places with his clone. Here each piece of fashion names its slot.</summary>
+    /// <summary>Writes the character after a switch to or from the clone. Here each piece of fashion names its slot.</summary>
     public static void WriteChanged(ByteWriter w, Player player)
     {
         Character self = player.Self;
@@ -66,13 +66,12 @@ static class OwnRecord
         w.Each(self.Body, (_, item) => ItemRecord.WriteWorn(w, player.Game.World, item));
     }
 
-    /// <summary>Those that he owns, all for good, then the one that he wears.</summary>
+    /// <summary>The owned badges, none of which expires, then the worn one.</summary>
     public static void WriteBadges(ByteWriter w, Player player) =>
         w.List([.. player.Self.Badges], (ByteWriter _, int badge) => w.Byte(badge).Int(0)).Byte(player.Badge ?? -1);
 
     public static void WritePotential(ByteWriter w, Character self) =>
         w.Short(self.Potential[Stats.Strength]).Short(self.Potential[Stats.Agility]).Int(self.Potential[Stats.Stamina]).Int(self.Potential[Stats.Chakra]);
 
-    /// <summary>What changes with every piece of equipment.</summary>
     public static void WriteParameters(ByteWriter w, Player player) => w.Byte(player.Stats.Speed).Int(player.MaxHp).Int(player.MaxMp);
 }

@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// <summary>Somebody else as the others on the map see them.</summary>
+/// <summary>A person as other players see it.</summary>
 static class PersonRecord
 {
     static readonly int[] glowing = [16, 18, 20];
@@ -14,7 +14,7 @@ static class PersonRecord
 
     public static void WriteClone(ByteWriter w, Person owner) => Write(w.Int(owner.Id).Int(owner.CloneId), owner, isClone: true);
 
-    /// <summary>What is seen of his clothes, on himself or on his clone.</summary>
+    /// <summary>Writes the visible equipment of a person or its clone.</summary>
     public static void WriteDress(ByteWriter w, Person person)
     {
         WriteLooks(w, person);
@@ -61,12 +61,11 @@ static class PersonRecord
         w.Bool(Shortcuts.HidesFashion(self));
     }
 
-    /// <summary>Whose request a client shows.</summary>
     public static void WriteAsker(ByteWriter w, Person person) => WriteVitals(w.Text(person.Name).Byte(person.Self.Class).Int(person.Level), person);
 
     public static void WriteVitals(ByteWriter w, Person person) => w.Int(person.Self.Hp).Int(person.MaxHp).Int(person.Self.Mp).Int(person.MaxMp);
 
-    /// <summary>The drawings of weapon, shirt and trousers; nobody goes without the last two.</summary>
+    /// <summary>Shirt and trousers always have a drawing.</summary>
     public static void WriteLooks(ByteWriter w, Person person) =>
         w.Byte(person.Look(ItemTypes.Weapon)).Byte(Math.Max(1, person.Look(ItemTypes.Armour))).Byte(Math.Max(1, person.Look(ItemTypes.Trousers)));
 
@@ -78,7 +77,7 @@ static class PersonRecord
         if (item is not null) w.Byte(item.Upgrade).Int(-1).Byte(Mounts.Stars(item)).List(ItemDetails.Options(person.Game.World, item), (_, option) => w.Byte(option.Option).Short(option.Value));
     });
 
-    /// <summary>Of ten things that are upgraded so far, from 0; -1 for none.</summary>
+    /// <summary>The highest level that ten worn items have reached, from 0; -1 for none.</summary>
     static int Glow(Character self)
     {
         const int Worn = 10;
@@ -87,6 +86,6 @@ static class PersonRecord
 
     static int OrnateLevel(Character self) => self.Fashion[ItemTypes.FashionWeapon - ItemTypes.Fashion]?.Upgrade ?? 0;
 
-    /// <summary>The number of the cloak's drawing, worked out from the template as clients do it.</summary>
+    /// <summary>The number of its drawing, computed from the template as clients do it.</summary>
     public static int Cloak(Character self) => self.Body[ItemTypes.Cloak] is { } cloak ? (sbyte)(cloak.Template + 78) : -1;
 }

@@ -1,9 +1,6 @@
 namespace Kessar.Server;
 
-/// <summary>
-/// Requests that are not answered as their rows say: an operator's server refuses much that this one grants. Only tests ask for it,
-/// between two turns of a stepped server.
-/// </summary>
+/// <summary>Overrides answers: an operator's server refuses much that this one grants. Only for tests, between two steps of a stepped server.</summary>
 sealed class Refusals
 {
     readonly Dictionary<Command, Action<Client, Action>> answers = [];
@@ -12,13 +9,12 @@ sealed class Refusals
 
     public void BySilence(Command command) => answers[command] = (_, _) => { };
 
-    /// <summary>Granted after so many seconds.</summary>
     public void Late(Command command, double seconds) => answers[command] = (client, grant) => client.Game.Thread.After(seconds, grant);
 
-    /// <summary>Something else happens than what was asked for.</summary>
+    /// <summary>Does something else than requested.</summary>
     public void Otherwise(Command command, Action<Player> answer) => answers[command] = (client, _) => answer(client.Player!);
 
-    /// <summary>From now on it is granted.</summary>
+    /// <summary>Grants the request again.</summary>
     public void End(Command command) => answers.Remove(command);
 
     public void Answer(Client client, Command command, Action grant)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kessar.Server;
 
-/// <summary>What a client can ask for and who answers: one row a command. Handlers read their fields in order, one a line.</summary>
+/// <summary>The requests of clients and their handlers, one row each. Handlers read their fields in order, one per line.</summary>
 sealed class RequestTable : IEnumerable<KeyValuePair<Command, Action<Client, ByteReader>>>
 {
     readonly Dictionary<Command, Action<Client, ByteReader>> rows = [];
@@ -10,7 +10,7 @@ sealed class RequestTable : IEnumerable<KeyValuePair<Command, Action<Client, Byt
     public void Add(Command command, Action<Client, ByteReader> answer) => rows.Add(command, answer);
     public void Add(Command command, Action<Client> answer) => rows.Add(command, (client, _) => answer(client));
 
-    /// <summary>Requests that only make sense from somebody on a map.</summary>
+    /// <summary>Adds a request that is valid only from a player on a map.</summary>
     public void Add(Command command, Action<Player, ByteReader> answer) => rows.Add(command, (client, fields) =>
     {
         if (client.Player is { Room: not null } player) answer(player, fields);

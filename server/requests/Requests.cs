@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Kessar.Server;
 
-/// <summary>Takes every request to its row in one of the tables. None is left without an answer.</summary>
+/// <summary>Passes every request to its row in one of the tables. None is left without an answer.</summary>
 static class Requests
 {
     public static readonly FrozenDictionary<Command, Action<Client, ByteReader>> Rows =
@@ -34,14 +34,14 @@ static class Requests
         }
     }
 
-    // A client that logs in waits behind an overlay, which only a refused login takes away.
+    // A client that logs in shows an overlay, which only a refused login removes.
     public static void Refuse(Client client, Command command, World.Text reason)
     {
         if (command == LoginCommand.Login || command == ServiceCommand.Ready) Login.Refuse(client, reason);
         else client.Refuse(reason);
     }
 
-    /// <summary>For reports that need no answer.</summary>
+    /// <summary>Handles reports that need no answer.</summary>
     public static void Ignore(Client client)
     {
     }

@@ -1,6 +1,6 @@
 namespace Kessar.Server.World;
 
-/// <summary>The passes, and what clients get in the same reply: the reward centre and the recipes of scrolls.</summary>
+/// <summary>The passes, and the other data of the same reply: the reward centre and the recipes of scrolls.</summary>
 sealed class BattlePass
 {
     /// <summary>Two rows for each of the two passes: the free one and the bought one.</summary>
@@ -32,5 +32,5 @@ sealed record Parcel(Text Name, Reward[] Rewards);
 
 sealed record Bundle(int Gold, Reward[] Rewards);
 
-/// <summary>Odds: chance of each of the three grades. Seconds: how long it works, by grade.</summary>
+/// <summary>Odds: chance of each of the three grades. Seconds: how long the scroll's effect lasts, by grade.</summary>
 sealed record ScrollRecipe(int Item, int Yen, int Gold, int CoolDown, ItemStack[] Materials, int[] Seconds, int[] Odds, int[] OddsWithGold);

@@ -4,17 +4,17 @@ sealed record ClassTemplate(int Id, Text Name, SkillTemplate[] Skills)
 {
     /// <summary>0 none, 1 fire, 2 water, 3 wind, 4 dark.</summary>
     public int Element { get; init; }
-    /// <summary>The place of that which makes its blows stronger.</summary>
+    /// <summary>Index of the potential that increases the class's damage.</summary>
     public int Potential { get; init; }
-    /// <summary>What a new character owns: items worn, by gender, what lies in the bag, and skills known from the start.</summary>
+    /// <summary>A new character's belongings: items worn, by gender, items in the bag, and skills known from the start.</summary>
     public int[] WornByMen { get; init; } = [];
     public int[] WornByWomen { get; init; } = [];
     public ItemStack[] Bag { get; init; } = [];
     public int[] FirstSkills { get; init; } = [];
-    /// <summary>What a new character owns instead on a server whose characters begin outfitted.</summary>
+    /// <summary>The same on a server whose characters begin outfitted.</summary>
     public ItemStack[] Kit { get; init; } = [];
     public int[] KitSkills { get; init; } = [];
-    /// <summary>What its master hands a new pupil; -1 for nothing.</summary>
+    /// <summary>The master's present for a new pupil; -1 for none.</summary>
     public int Book { get; init; }
 
     public static ClassTemplate Read(DataRow row, List<DataRow> skills, ref int rank)

@@ -2,21 +2,21 @@ using System.Globalization;
 
 namespace Kessar.Server.World;
 
-/// <summary>One line of a table. A cell that cannot be read is a fault, and counts as 0: the rest of the world is read all the same.</summary>
+/// <summary>One line of a table. An unreadable cell is reported as a fault and counts as 0, so that the rest is still read.</summary>
 sealed class DataRow(WorldFiles files, DataTable table, Spot at, string[] cells)
 {
     public Spot At => at;
 
-    /// <summary>Empty where the row ends before it.</summary>
+    /// <summary>Empty if the row is too short.</summary>
     public string this[string column] => cells.ElementAtOrDefault(table.PlaceOf(column)) ?? "";
 
     /// <summary>An empty cell is 0.</summary>
     public int Int(string column) => this[column] == "" ? 0 : Number(this[column], column);
 
-    /// <summary>What clients read as one byte.</summary>
+    /// <summary>Reads a number that clients read as one byte.</summary>
     public int Byte(string column) => Int(column, 0, byte.MaxValue);
 
-    /// <summary>What clients read as two bytes.</summary>
+    /// <summary>Reads a number that clients read as two bytes.</summary>
     public int Short(string column) => Int(column, short.MinValue, short.MaxValue);
 
     public int Int(string column, int least, int most = int.MaxValue)
@@ -29,7 +29,7 @@ sealed class DataRow(WorldFiles files, DataTable table, Spot at, string[] cells)
 
     public bool Flag(string column) => Int(column) != 0;
 
-    /// <summary>The name of one of these, in any case; an empty cell is the first.</summary>
+    /// <summary>Reads the name of a value, in any case; an empty cell is the first.</summary>
     public T Name<T>(string column) where T : struct, Enum
     {
         string name = this[column];
@@ -76,7 +76,6 @@ sealed class DataRow(WorldFiles files, DataTable table, Spot at, string[] cells)
 
     public void Fault(string what) => files.Fault(at, what);
 
-    /// <summary>Remembers that the thing was read here.</summary>
     public T Keep<T>(T thing) where T : notnull => files.Keep(thing, at);
 
     public int Number(string word, string column)

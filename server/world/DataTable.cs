@@ -36,7 +36,7 @@ sealed class DataTable(WorldFiles files, Spot head, string[] columns)
         return inner.Contains('"') ? cell : inner.Replace('\0', '"');
     }
 
-    /// <summary>Where the column stands; -1 where it is missing.</summary>
+    /// <summary>-1 if the column is missing.</summary>
     public int PlaceOf(string column)
     {
         int place = Array.IndexOf(columns, column);

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Kessar.Server.World;
 
-/// <summary>Some of an item. The data files write "13x30" for thirty of item 13 and "94+4" for item 94 at upgrade 4.</summary>
+/// <summary>A quantity of an item. The data files write "13x30" for thirty of item 13 and "94+4" for item 94 at upgrade 4.</summary>
 [JsonConverter(typeof(Converter))]
 readonly record struct ItemStack(int Item, int Quantity = 1, int Upgrade = 0)
 {

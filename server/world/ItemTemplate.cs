@@ -13,16 +13,16 @@ sealed record ItemTemplate(int Id, Text Name, Text Description)
     public bool Stacks { get; init; }
     /// <summary>Several can be used at once.</summary>
     public bool UseMany { get; init; }
-    /// <summary>Only for this class, 0 for all.</summary>
+    /// <summary>The only class that can use the item; 0 for all.</summary>
     public int Class { get; init; }
     /// <summary>0 none, 1 fire, 2 water, 3 wind, 4 dark: two classes share each.</summary>
     public int Element => Type == ItemTypes.ElementCloak ? Strength : (Class + 1) / 2;
     /// <summary>HP, MP or money that one unit gives, the skill that a book teaches, or the element of a cloak.</summary>
     public int Strength { get; init; }
-    /// <summary>The shop decides the currency.</summary>
+    /// <summary>Price in the currency of the shop.</summary>
     public int Price { get; init; }
     public OptionValue[] Options { get; init; } = [];
-    /// <summary>Some of the values were too small for the range that shops show, and have grown by its width.</summary>
+    /// <summary>Some values were too small for the range that shops show, and were raised by its width.</summary>
     public bool HasGrown { get; init; }
 
     public bool Suits(int gender, ClassTemplate own) =>
@@ -39,7 +39,7 @@ sealed record ItemTemplate(int Id, Text Name, Text Description)
         };
     }
 
-    /// <summary>Stands at a number that nothing in this world uses.</summary>
+    /// <summary>Fills a number that nothing in this world uses.</summary>
     public static ItemTemplate Filler(int id) =>
         new(id, new("Đồ lặt vặt", "Odds and ends", "ของจิปาถะ"), new("Chẳng để làm gì.", "Good for nothing in particular.", "ไม่มีประโยชน์อะไรเป็นพิเศษ")) { IsFiller = true };
 
@@ -49,7 +49,7 @@ sealed record ItemTemplate(int Id, Text Name, Text Description)
 /// <summary>Type: 2 to 7 are active at an upgrade level or in a set, any other value always plain.</summary>
 sealed record ItemOption(Text Name, int Type)
 {
-    /// <summary>Clients' shops say that a value may be this much less.</summary>
+    /// <summary>Clients' shops show that a value may be this much less.</summary>
     public static int SpreadOf(int id) => id switch
     {
         0 or 1 or (>= 21 and <= 26) or 138 or 139 => 49,
@@ -59,7 +59,7 @@ sealed record ItemOption(Text Name, int Type)
         _ => 0,
     };
 
-    /// <summary>Else a shop would say that it may give nothing, or less.</summary>
+    /// <summary>Raises values for which a shop would show that the item may give nothing, or less.</summary>
     public static OptionValue AboveSpread(OptionValue option)
     {
         int spread = SpreadOf(option.Option);

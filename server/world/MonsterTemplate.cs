@@ -11,18 +11,18 @@ sealed record MonsterTemplate(int Id, Text Name)
     public int Exp { get; init; }
     public int Range { get; init; }
     public int Speed { get; init; }
-    /// <summary>In design units.</summary>
+    /// <summary>Size in design units.</summary>
     public int Width { get; init; }
     public int Height { get; init; }
     /// <summary>The sheet with its pictures.</summary>
     public string Look { get; init; } = "";
     /// <summary>Main, shaded and light, or none for those of the look.</summary>
     public string[] Colours { get; init; } = [];
-    /// <summary>Effects on whoever is hit from near and from far, and the one that flies to the target, -1 none.</summary>
+    /// <summary>Effects on a target hit from near and from far, and the projectile, -1 for none.</summary>
     public int Near { get; init; }
     public int Far { get; init; }
     public int Shot { get; init; }
-    /// <summary>Item templates that it may leave behind.</summary>
+    /// <summary>Item templates that the monster may leave behind.</summary>
     public int[] Drops { get; init; } = [];
 
     public static MonsterTemplate Read(DataRow row) => new(row.Int("id"), row.Text("name"))

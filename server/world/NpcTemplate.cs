@@ -3,7 +3,7 @@ namespace Kessar.Server.World;
 sealed record NpcTemplate(Text Name)
 {
     public int Id { get; init; }
-    /// <summary>What it says when there is nothing to do.</summary>
+    /// <summary>Said when the player has nothing to do there.</summary>
     public Text[] Talk { get; init; } = [];
     public NpcMenuEntry[] Menu { get; init; } = [];
 }

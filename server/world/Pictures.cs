@@ -5,7 +5,7 @@ using Svg.Skia;
 
 namespace Kessar.Server.World;
 
-/// <summary>The pictures that clients ask the server for, as PNG with four pixels a design unit.</summary>
+/// <summary>The pictures that clients request from the server, as PNG with four pixels a design unit.</summary>
 sealed class Pictures
 {
     const int Pixels = 4, IconSize = 24;
@@ -23,7 +23,7 @@ sealed class Pictures
         this.folder = folder;
         foreach (DataRow row in files.Rows("icons")) ReadIcons(row, files);
         DecorationNames = [.. files.Names("decorations", "*.svg").Select(file => Path.GetFileNameWithoutExtension(file))];
-        // With every thread of the pool drawing, the first client would wait for its list of servers.
+        // If all threads of the pool drew pictures, the first client would wait for its list of servers.
         int workers = Math.Max(1, Environment.ProcessorCount / 2);
         decorations = new(() => [.. DecorationNames.AsParallel().AsOrdered().WithDegreeOfParallelism(workers).Select(DrawDecoration)]);
     }
@@ -50,7 +50,7 @@ sealed class Pictures
 
     public Decoration[] Decorations => decorations.Value;
 
-    /// <summary>Changes with every file that icons and monsters are drawn from.</summary>
+    /// <summary>Changes with every file from which icons and monsters are drawn.</summary>
     public byte[] Fingerprint()
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
@@ -83,10 +83,7 @@ sealed class Pictures
         return new(whole.Width, whole.Height, Draw(whole, sheet));
     }
 
-    /// <summary>
-    /// What a monster does, a row of so many pictures each, one after the other; they reach beyond its width and height
-    /// by the margin on every side.
-    /// </summary>
+    /// <summary>A monster's actions, each a row of so many pictures. They extend beyond its width and height by the margin on every side.</summary>
     public byte[][] Monster(MonsterTemplate monster, int[] rows, int margin)
     {
         string name = "monsters/" + monster.Look;
@@ -101,11 +98,11 @@ sealed class Pictures
         surface.Canvas.Translate(-cell.Column * cell.Width * Pixels, -cell.Row * cell.Height * Pixels);
         surface.Canvas.DrawPicture(sheet.Picture);
         using SKPixmap pixels = surface.PeekPixels();
-        using SKData png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 2))!; // the way is short: speed before size
+        using SKData png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 2))!; // sent within this machine: speed before size
         return png.ToArray();
     }
 
-    // Colours given here win over those of the sheet and of the style sheet that it names.
+    // Colours given here override those of the sheet and of the style sheet that it names.
     SKSvg Load(string name, string ownColours = "")
     {
         string path = Path.Combine(folder, name + ".svg");

@@ -5,7 +5,7 @@ namespace Kessar.Server.World;
 [JsonUnmappedMemberHandling(JsonUnmappedMemberHandling.Disallow)]
 sealed record QuestStep(Text Name, [property: JsonRequired] StepKind Kind)
 {
-    /// <summary>In place of an NPC or a map. Clients walk to a step's NPC before they look for its monsters.</summary>
+    /// <summary>Stands for no NPC or map. Clients walk to a step's NPC before they look for its monsters.</summary>
     public const int None = -2;
 
     public int Npc { get; init; } = None;
@@ -14,19 +14,19 @@ sealed record QuestStep(Text Name, [property: JsonRequired] StepKind Kind)
     public int Monster { get; init; } = -1;
     public int Item { get; init; } = -1;
     public int Level { get; init; }
-    /// <summary>Where no road leads to Map: the place of the step that takes the player there.</summary>
+    /// <summary>If no path leads to Map: the index of the step that takes the player there.</summary>
     public int? ReachedBy { get; init; }
 
     /// <summary>The step's own entry in the NPC's menu.</summary>
     public NpcMenuEntry? Entry { get; init; }
     /// <summary>What the NPC says while the step lasts.</summary>
     public Text? Ask { get; init; }
-    /// <summary>The right one first.</summary>
+    /// <summary>The first answer is the right one.</summary>
     public Text[] Answers { get; init; } = [];
-    /// <summary>What the NPC says when it is done.</summary>
+    /// <summary>What the NPC says when the step is done.</summary>
     public Text? Say { get; init; }
     public ItemStack[] Gifts { get; init; } = [];
-    /// <summary>The quest may be handed in here already.</summary>
+    /// <summary>The quest can already be finished here.</summary>
     public bool MayEnd { get; init; }
 
     public bool Counts(StepKind kind, int subject) => Kind == kind && kind switch

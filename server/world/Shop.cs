@@ -10,13 +10,13 @@ sealed record Shop(int Code, Text Name, string Currency, int Rate, int[] Items, 
         return new(row.Int("code"), row.Text("name"), row["currency"], row.Int("rate"), items, slots);
     }
 
-    /// <summary>By their slots. Nobody is shown the books of other classes.</summary>
+    /// <summary>Goods by slot, without the books of other classes.</summary>
     public IEnumerable<(int Slot, int Item)> GoodsFor(int @class, WorldData world) =>
         Slots.Zip(Items).Where(goods => !world.Items[goods.Second].IsBook() || world.Items[goods.Second].Class == @class);
 
     public int PriceOf(ItemTemplate template) => (template.Price + Rate - 1) / Rate;
 
-    /// <summary>Null for a slot that the shop does not have. What is paid in yen is bound to its buyer.</summary>
+    /// <summary>Null for a slot that the shop does not have. Goods paid in yen are locked to their buyer.</summary>
     public Item? ItemAt(int slot)
     {
         int place = Array.IndexOf(Slots, slot);

@@ -1,11 +1,11 @@
 namespace Kessar.Server.World;
 
-/// <summary>A line under a skill, and what it adds to for whoever has it for good or for a while.</summary>
+/// <summary>A line in the description of a skill or effect, and the stat to which it adds.</summary>
 sealed record SkillOption(Text Name, Stat Adds)
 {
-    /// <summary>What blows leave behind: a chance in percent, lengths in milliseconds and, of the last, in seconds.</summary>
+    /// <summary>What attacks cause besides damage: a chance in percent, two lengths in milliseconds, and the last one in seconds.</summary>
     public const int Burns = 24, Stuns = 62, Freezes = 64, Slows = 65;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Duration in seconds.</summary>
     public const int Lasts = 63;
 }

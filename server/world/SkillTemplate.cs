@@ -1,6 +1,6 @@
 namespace Kessar.Server.World;
 
-/// <summary>Its number is also that of its animation. Its first rank is that without points, but for the plain attack, which has no other.</summary>
+/// <summary>A skill. Its number is also that of its animation. The first rank has no points, except for the plain attack, which has only one.</summary>
 sealed record SkillTemplate(int Id, Text Name, Text Description, SkillRank[] Ranks)
 {
     public const int Passive = 0, Attack = 1, Buff = 2, RevivesOthers = 4;
@@ -10,7 +10,7 @@ sealed record SkillTemplate(int Id, Text Name, Text Description, SkillRank[] Ran
     public int Type { get; init; }
     public int Icon { get; init; }
     public int MaxPoint => Ranks[^1].Point;
-    /// <summary>It is a buff that gives no effect.</summary>
+    /// <summary>A buff that gives no effect.</summary>
     public bool CallsClone => Type == Buff && Ranks[^1].Effect < 0;
     /// <summary>Kind of the projectile, 0 none.</summary>
     public int Arrow { get; init; }
@@ -20,7 +20,7 @@ sealed record SkillTemplate(int Id, Text Name, Text Description, SkillRank[] Ran
     public int HitEffect { get; init; }
     public int CastEffect { get; init; }
 
-    /// <summary>What somebody knows of it; null for nothing.</summary>
+    /// <summary>Null if the character does not know the skill.</summary>
     public SkillRank? RankOf(Character who) => who.Skills.TryGetValue(Id, out int rank) ? Ranks.ElementAtOrDefault(rank) : null;
 
     public static SkillTemplate Read(DataRow row, ref int rank)
@@ -37,7 +37,7 @@ sealed record SkillTemplate(int Id, Text Name, Text Description, SkillRank[] Ran
     }
 }
 
-/// <summary>Its id is unique over all classes.</summary>
+/// <summary>A rank of a skill. Its id is unique over all classes.</summary>
 sealed record SkillRank(int Id, int Point, int Level)
 {
     public int Mana { get; init; }
@@ -49,12 +49,12 @@ sealed record SkillRank(int Id, int Point, int Level)
     public OptionValue[] Options { get; init; } = [];
     /// <summary>Damage or healing in percent of the character's own.</summary>
     public int Power { get; init; }
-    /// <summary>Timed effect that a buff gives, -1 none.</summary>
+    /// <summary>The timed effect that a buff gives, -1 for none.</summary>
     public int Effect { get; init; }
-    /// <summary>How long a buff or a clone lasts.</summary>
+    /// <summary>Duration of a buff or a clone.</summary>
     public int Seconds => this[SkillOption.Lasts];
 
-    /// <summary>The value of an option, 0 without it.</summary>
+    /// <summary>0 without the option.</summary>
     public int this[int option] => Array.Find(Options, each => each.Option == option).Value;
 
     public static SkillRank Read(DataRow row, int id, int point)

@@ -8,7 +8,7 @@ enum StepKind
 {
     /// <summary>Choosing the step's entry in the NPC's menu.</summary>
     Talk,
-    /// <summary>Addressing the NPC, who shows no menu then.</summary>
+    /// <summary>Addressing the NPC, which shows no menu then.</summary>
     Deliver,
     /// <summary>The right answer to the NPC's question.</summary>
     Answer,
@@ -17,7 +17,7 @@ enum StepKind
     Level,
     Arrive,
     Kill,
-    /// <summary>Felling another player.</summary>
+    /// <summary>Killing another player.</summary>
     Win,
     Take,
     Use,

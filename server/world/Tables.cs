@@ -1,9 +1,6 @@
 namespace Kessar.Server.World;
 
-/// <summary>
-/// A state that lasts for a while. The client knows some types and ids by number. It works as this skill option, 0 none;
-/// without a value of its own, as much as whoever gave it says.
-/// </summary>
+/// <summary>Clients know some types and ids by number. The effect acts as the skill option Option, 0 for none. If Value is 0, the source of the effect decides the value.</summary>
 sealed record TimedEffect(int Id, int Type, int Icon, int Option, int Value, Text Name)
 {
     public static TimedEffect Read(DataRow row) => new(row.Byte("id"), row.Byte("type"), row.Short("icon"), row.Int("option"), row.Int("value"), row.Text("name"));
@@ -17,7 +14,7 @@ sealed record Badge(int Type, int Icon, int Effect, Text Name)
 /// <summary>A frame effect: one picture after the other, each for Hold steps. Flip 1 adds a mirrored twin beside it, 2 one below.</summary>
 sealed record FrameEffect(int Picture, int Count, int Hold, int X, int Y, int Flip)
 {
-    /// <summary>Exists by number and shows nothing.</summary>
+    /// <summary>Shows nothing.</summary>
     public static readonly FrameEffect Empty = new(-1, 1, 1, 0, 0, 0);
 
     public static FrameEffect Read(DataRow row) =>
@@ -43,7 +40,7 @@ sealed record BookEntry(int Kind, int What, int Icon, int[] Need, int Price, Opt
 
     public int PriceOf(int level) => Price * (level + 1);
 
-    /// <summary>The item that advances a level; -1 where none does.</summary>
+    /// <summary>The item that advances a level; -1 for none.</summary>
     public int FoodOf(int level) => Kind switch { Beast => What, Badge => Food.ElementAtOrDefault(level), _ => -1 };
 }
 

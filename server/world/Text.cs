@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Kessar.Server.World;
 
-/// <summary>A text in all languages. The data files write it as "tiếng Việt | English | ไทย"; where the Thai is left out, the English stands for it.</summary>
+/// <summary>A text in all languages. The data files write it as "tiếng Việt | English | ไทย"; without Thai, the English is used.</summary>
 [JsonConverter(typeof(Converter))]
 readonly record struct Text(string Vi, string En, string? Th = null)
 {
@@ -18,7 +18,7 @@ readonly record struct Text(string Vi, string En, string? Th = null)
         _ => En ?? "",
     };
 
-    /// <summary>This text, and another on a line below it.</summary>
+    /// <summary>Joins this text and another one on a line below.</summary>
     public Text Above(Text next) => new($"{Vi}\n{next.Vi}", $"{En}\n{next.En}", $"{In(Thai)}\n{next.In(Thai)}");
 
     public static Text Parse(string line)

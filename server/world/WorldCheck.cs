@@ -1,6 +1,6 @@
 namespace Kessar.Server.World;
 
-/// <summary>Whether all that the files of a world name is there. What takes walking or drawing is left to the tests.</summary>
+/// <summary>Checks that everything exists that the files name. Paths and pictures are left to the tests.</summary>
 sealed class WorldCheck(WorldData world, WorldFiles files)
 {
     const int MostInList = sbyte.MaxValue, MostCells = byte.MaxValue;
@@ -250,7 +250,7 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
             CheckSteps(at, quest.Steps);
         }
 
-        // Clients would choose the main quest.
+        // Clients would choose the main quest first.
         HashSet<int> ofMainQuests = [.. world.Quests.Select(quest => quest.Npc), .. world.Quests.SelectMany(quest => quest.Steps).Select(step => step.Npc)];
         foreach (SideQuest quest in world.SideQuests)
         {
@@ -281,7 +281,7 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
         Require(at, IsOn(map, place => place.Npcs.Any(each => each.Template == npc)), $"NPC {npc} does not stand on map {map}");
     }
 
-    // What seems to be missing may stand on a map, or in a line of it, that could not be read.
+    // What seems to be missing may be on a map, or in a line of it, that could not be read.
     bool IsOn(int map, Func<GameMap, bool> holds) =>
         world.Maps.TryGetValue(map, out GameMap? place) ? holds(place) || !files.HasAll(files.SpotOf(place).File) : map >= 0;
 

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Kessar.Server.World;
 
-/// <summary>Everything the practice world consists of, read once from the data folder. What has a number stands at that position.</summary>
+/// <summary>The practice world, read once from the data folder. Whatever has a number is at that index.</summary>
 sealed class WorldData
 {
     static readonly ConcurrentDictionary<string, Lazy<WorldData>> worlds = [];
@@ -57,11 +57,11 @@ sealed class WorldData
         files.ThrowFaults();
     }
 
-    /// <summary>Nothing in a world ever changes, so servers of one process share it, and its pictures are drawn once.</summary>
+    /// <summary>A world never changes, so servers of one process share it, and its pictures are drawn once.</summary>
     public static WorldData In(string folder) => worlds.GetOrAdd(folder, _ => new(() => new(folder))).Value;
 
     public IReadOnlyDictionary<int, GameMap> Maps { get; }
-    /// <summary>Also of maps that cannot be entered.</summary>
+    /// <summary>Includes maps that cannot be entered.</summary>
     public Text[] MapNames { get; }
     public NpcTemplate[] Npcs { get; }
     public MonsterTemplate[] Monsters { get; }
@@ -69,13 +69,13 @@ sealed class WorldData
     public SkillOption[] SkillOptions { get; }
     public ItemTemplate[] Items { get; }
     public ItemOption[] ItemOptions { get; }
-    /// <summary>By the code of their window.</summary>
+    /// <summary>Shops by the code of their window.</summary>
     public IReadOnlyDictionary<int, Shop> Shops { get; }
     public StallGoods[] Stalls { get; }
     public Quest[] Quests { get; }
     public SideQuest[] SideQuests { get; }
     public GuideEntry[] Guide { get; }
-    /// <summary>Entry n is what it takes to pass level n.</summary>
+    /// <summary>Entry n is the experience needed to pass level n.</summary>
     public long[] Experience { get; }
     public TimedEffect[] TimedEffects { get; }
     public FrameEffect[] Effects { get; }
@@ -88,13 +88,12 @@ sealed class WorldData
     public BattlePass BattlePass { get; }
     public Pictures Pictures { get; }
 
-    /// <summary>Numbers between the items of the table have only a filler.</summary>
+    /// <summary>Unused numbers between the items of the table have only a filler.</summary>
     public bool Knows(int item) => item >= 0 && item < Items.Length && !Items[item].IsFiller;
 
-    /// <summary>The server's own clans, made anew for each caller, who may change them.</summary>
+    /// <summary>The actors' clans, created for each caller, who may change them.</summary>
     public Clan[] FirstClans() => files.Parse<Clan[]>("clans.json", clans) ?? [];
 
-    /// <summary>The data-sync replies in the client's language.</summary>
     public DataBlobs Blobs(int language)
     {
         int i = language is Text.Vietnamese or Text.Thai ? language : Text.English;

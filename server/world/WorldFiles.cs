@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Kessar.Server.World;
 
-/// <summary>Reads the files of a world, and gathers all that is wrong in them: whoever edited them hears of everything at once, in plain words.</summary>
+/// <summary>Reads the files of a world and gathers all their faults, so that their editor gets one complete list in plain words.</summary>
 sealed class WorldFiles(string folder)
 {
     static readonly JsonSerializerOptions json = new()
@@ -13,7 +13,7 @@ sealed class WorldFiles(string folder)
         RespectRequiredConstructorParameters = true,
     };
 
-    /// <summary>Lets the JSON library get to know these types, which takes it longer than their files. The other files can be read meanwhile.</summary>
+    /// <summary>The JSON library needs longer to prepare for these types than to read their files. Meanwhile the others can be read.</summary>
     public static void Prepare() => Task.Run(static () =>
     {
         JsonSerializer.Deserialize<NpcTemplate[]>("[]", json);
@@ -24,30 +24,30 @@ sealed class WorldFiles(string folder)
 
     readonly HashSet<Slip> faults = [];
 
-    // Files of which nothing can be used, and those with things that are lost. Nothing is said of what refers to either: it may well be right.
+    // Unusable files, and files with lost entries. References to either are not checked: they may well be right.
     readonly HashSet<string> unreadable = [], incomplete = [];
 
-    // Where a thing was read.
+    // Where each thing was read.
     readonly Dictionary<object, Spot> spots = new(ReferenceEqualityComparer.Instance);
 
     public bool IsWhole(string file) => !unreadable.Contains(file);
 
     public bool HasAll(string file) => IsWhole(file) && !incomplete.Contains(file);
 
-    /// <summary>Notes a fault. Of a file that cannot be used nothing more is said: the rest follows from that.</summary>
+    /// <summary>Further faults of an unusable file are dropped: they only follow from the first.</summary>
     public void Fault(Spot at, string what)
     {
         if (IsWhole(at.File)) faults.Add(new(at, what));
     }
 
-    /// <summary>Notes a fault by which nobody can tell which thing stands there.</summary>
+    /// <summary>Notes a fault that hides which entry the line is about.</summary>
     public void Lose(Spot at, string what)
     {
         Fault(at, what);
         incomplete.Add(at.File);
     }
 
-    /// <summary>A file or folder of which nothing can be used.</summary>
+    /// <summary>Notes a fault that makes the file or folder unusable.</summary>
     public void Spoil(Spot at, string what)
     {
         faults.Add(new(at, what));
@@ -64,7 +64,7 @@ sealed class WorldFiles(string folder)
         return thing;
     }
 
-    /// <summary>Lines with such a fault are not searched for more: what is said of a cell that could not be read would mislead.</summary>
+    /// <summary>Lines that are not checked further: results from an unreadable cell would mislead.</summary>
     public HashSet<Spot> FaultyLines => [.. faults.Select(fault => fault.At)];
 
     public void ThrowFaults()
@@ -85,7 +85,7 @@ sealed class WorldFiles(string folder)
 
     public bool Has(string file) => File.Exists(Path.Combine(folder, file));
 
-    /// <summary>Nothing where the file cannot be read.</summary>
+    /// <summary>Empty if the file cannot be read.</summary>
     public string Read(string file)
     {
         const char Unknown = '\uFFFD';
@@ -107,10 +107,10 @@ sealed class WorldFiles(string folder)
 
     public List<DataRow> Rows(string table) => DataTable.Read(this, table + ".tsv");
 
-    /// <summary>In the order of the file.</summary>
+    /// <summary>Reads a table in the order of the file.</summary>
     public T[] Table<T>(string table, Func<DataRow, T> read) where T : notnull => [.. Rows(table).Select(row => row.Keep(read(row)))];
 
-    /// <summary>By their numbers, wherever they stand in the file.</summary>
+    /// <summary>The file may have them in any order.</summary>
     public Dictionary<int, DataRow> ByNumber(string table, string number, int first = 0)
     {
         Dictionary<int, DataRow> rows = [];
@@ -124,7 +124,7 @@ sealed class WorldFiles(string folder)
         return rows;
     }
 
-    /// <summary>Each at its number. Clients count, so one that is left out needs a filler.</summary>
+    /// <summary>Puts each entry at its number. Clients count the entries, so unused numbers need a filler.</summary>
     public T[] Numbered<T>(string table, string number, Func<DataRow, T> read, Func<int, T>? filler = null, int first = 0) where T : notnull
     {
         List<T> all = [];
@@ -168,7 +168,7 @@ sealed class WorldFiles(string folder)
         return null;
     }
 
-    // A list would have a hole there.
+    // A null would leave a hole in a list.
     static int? LineOfNull(string text)
     {
         byte[] bytes = Encoding.UTF8.GetBytes(text);

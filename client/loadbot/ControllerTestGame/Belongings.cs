@@ -13,7 +13,7 @@ public partial class ControllerTestGame
         if (item.template.type == ItemGame.T_MP) mpPotion += change;
     }
 
-    /// <summary>Tickets are counted only as they come.</summary>
+    /// <summary>Tickets are counted only here.</summary>
     void countGain(ItemGame item, int amount)
     {
         countPotions(item, amount);
@@ -97,7 +97,7 @@ public partial class ControllerTestGame
         bag[m.reader().readIndex()] = null;
     }
 
-    /// <summary>Of the outcome only the price matters; the new stone comes by itself.</summary>
+    /// <summary>Only the price matters: the new stone comes in a message of its own.</summary>
     void stonesRefined(Message m, bool isCoin)
     {
         const int outcome = 6;

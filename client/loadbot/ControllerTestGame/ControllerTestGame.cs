@@ -1,9 +1,8 @@
 namespace Kessar;
 
 /// <summary>
-/// One bot of the load test: a player without a screen, with a character and a map of its own.
-/// It keeps them in the game's actor classes, but only as records. Most methods of those classes paint, play sounds or act on
-/// the local player, so a bot calls none but the plainest.
+/// One bot of the load test: a player without a screen, with a character and a map of its own. It keeps them in the game's actor classes, but only as
+/// records. Most methods of those classes paint, play sounds or act on the hero, so a bot calls only the plainest.
 /// </summary>
 public partial class ControllerTestGame(ISession session) : IMessageHandler, IActionListenerQor
 {
@@ -19,7 +18,7 @@ public partial class ControllerTestGame(ISession session) : IMessageHandler, IAc
     public ItemGame itemSell;
     public ItemStandObj[] arrItemStands;
 
-    /// <summary>What each level takes; only the bot that fetched the game data has it.</summary>
+    /// <summary>Only the bot that fetched the game data has this table.</summary>
     public long[] exps = [];
 
     // the map; the server names NPCs and dummies by their places in these lists
@@ -34,7 +33,7 @@ public partial class ControllerTestGame(ISession session) : IMessageHandler, IAc
     public readonly List<ItemInMapObj> vItemMap = [];
     public readonly List<WaypointMap> vGo = [];
 
-    /// <summary>Both are set from the wish to leave a map until the next is there; death locks the keys too.</summary>
+    /// <summary>Both are set from the request to leave a map until the next has arrived; death locks the keys too.</summary>
     public bool ischangingMap, isLockKey;
 
     public Char myChar() => p;
@@ -43,7 +42,7 @@ public partial class ControllerTestGame(ISession session) : IMessageHandler, IAc
 
     public long[] getLevelExp(long exp) => ManagerDataGame.getLevelExp(exp, exps);
 
-    /// <summary>Nothing of a bot's world is ever painted, so there is nothing to close.</summary>
+    /// <summary>Nothing of a bot's map is painted, so nothing has to be closed.</summary>
     public void resetAllvector()
     {
         vItemMap.Clear();

@@ -1,20 +1,20 @@
 namespace Kessar;
 
-// What a bot sets out to do when it has nothing on hand: what a player does by clicking the quest row.
+// What an idle bot does next: what a click on the quest row does for a player.
 public partial class ControllerTestGame
 {
-    /// <summary>How near the end of a path lies to its exit, in pixels.</summary>
+    /// <summary>Pixels between the end of a path and its exit, at most.</summary>
     const int DOORSTEP = 2 * size;
 
-    /// <summary>Idle steps, on average, until a bot has enough of a map: some two minutes.</summary>
+    /// <summary>Idle steps, on average, until a bot leaves a map: some two minutes.</summary>
     const int PATIENCE = 600;
 
     bool isIdle => countTest != 0 && !isFindPath && !isAutoTask && !isWaitChar && !isLockKey && !keyPressed5 && p.statusM == Char.S_STAND;
 
-    /// <summary>The quest leads to another map or to an NPC; the monsters on the way are left alone.</summary>
+    /// <summary>The quest leads to another map or to an NPC; the monsters on the way are ignored.</summary>
     bool hasErrand => (getTaskMapId() is >= 0 and var map && map != mapID) || getNpc(getTaskNpcId()) != null;
 
-    /// <summary>Free to roam, a bot leaves a map without monsters at once, and any other sooner or later.</summary>
+    /// <summary>A bot that is free to roam leaves a map without monsters at once, and any other sooner or later.</summary>
     bool isRestless => vMob.Count == 0 || Util.rnd(PATIENCE) == 0;
 
     bool isHunting => !isOnBreak && QuestTables.prey.ContainsKey(questStep);
@@ -42,7 +42,7 @@ public partial class ControllerTestGame
         p.target = getTaskMob();
     }
 
-    /// <summary>A path ends up to half a tile short of its goal, and an exit takes only who moves within it.</summary>
+    /// <summary>A path ends up to half a tile short of its goal, and an exit takes only a character that moves inside it.</summary>
     bool stepIntoExit()
     {
         if (exitAimedAt is not { } exit || !new Area(exit.minX - DOORSTEP, exit.minY, exit.maxX + DOORSTEP, exit.maxY).holds(p)) return false;

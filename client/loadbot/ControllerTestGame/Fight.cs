@@ -1,21 +1,21 @@
 namespace Kessar;
 
-// Picks a monster and a skill, and strikes every few seconds.
+// Chooses a monster and a skill, and attacks every few seconds.
 public partial class ControllerTestGame
 {
-    /// <summary>Milliseconds: between two rounds of attack, between two presses of the fire key, and the longest cooldown of a quick skill.</summary>
+    /// <summary>Milliseconds: between two rounds of attack, between two presses of the attack key, and the longest cooldown of a quick skill.</summary>
     const int ROUND = 4000, FIRE_PAUSE = 1000, QUICK = 1000;
 
-    /// <summary>Pixels: how far an NPC hears, how far a plain throw or shot goes, and how high a jump surely leads.</summary>
+    /// <summary>Pixels: how near an NPC must be, how far a plain throw or shot goes, and how high every jump leads.</summary>
     const int EARSHOT_X = 60, EARSHOT_Y = 40, PLAIN_SHOT = 150, JUMP_HEIGHT = 48;
 
     /// <summary>Skill templates.</summary>
     const int PLAIN_ATTACK = 0, SWORD_CLONE = 67, BARRED_TO_CLONE = 70;
 
-    /// <summary>Monsters that a bot never picks: a rank, and a template.</summary>
+    /// <summary>Monsters that a bot never chooses: a rank, and a template.</summary>
     const int GREAT_BOSS = 3, SLEEPING_BOSS = 202;
 
-    /// <summary>On every such tick of the canvas no target is looked for.</summary>
+    /// <summary>Skips the search for a target on every such tick of the canvas.</summary>
     const int BLIND_TICK = 50;
 
     public long timeAttack;
@@ -58,13 +58,12 @@ public partial class ControllerTestGame
         if (choice.Length > 0) doUseSkill(choice[Util.rnd(choice.Length)]);
     }
 
-    /// <summary>In the order of the class's templates.</summary>
+    /// <summary>Attacks that can be used now, in the order of the class's templates.</summary>
     IEnumerable<Skill> readyAttacks() => p.classChar.skillTemplates
         .Where(template => !template.isLock)
         .Select(template => p.getSkillByTemplateId(template.id))
         .Where(skill => skill.isAttack() && p.MP >= skill.manaUse && !skill.isCooldown());
 
-    /// <summary>The slowest of the quick skills.</summary>
     Skill quickAttack() => readyAttacks().Where(skill => skill.coolDown is > 0 and < QUICK).MaxBy(skill => skill.coolDown);
 
     public void doUseSkill(Skill skill)
@@ -82,7 +81,7 @@ public partial class ControllerTestGame
 
     public bool checkSkillValid() => p.myskill.isLearnt() && p.MP >= p.myskill.manaUse && isArmed;
 
-    /// <summary>Whether a blow would land now. Where it would not, the bot walks nearer, or addresses its NPC.</summary>
+    /// <summary>Whether an attack would hit now. If not, the bot walks nearer, or addresses its NPC.</summary>
     public bool isAttack()
     {
         if (isWaitChar || p.isLockAttack || isLockKey || p.isBlinking) return false;
@@ -114,7 +113,7 @@ public partial class ControllerTestGame
         return false;
     }
 
-    /// <summary>The press is repeated until the jump has brought the monster within reach.</summary>
+    /// <summary>The key press is repeated until the jump has brought the monster within reach.</summary>
     void jumpToStrike() => (keyHold[UP], keyPressed5) = (p.statusM == Char.S_STAND, true);
 
     bool isInReach(MonsterGame monster, int fromAbove = 0)

@@ -13,7 +13,7 @@ public partial class ControllerTestGame
     /// <summary>Some bot has begun the download.</summary>
     public static bool isDownload;
 
-    /// <summary>This bot downloads the game data. What the others are sent unasked stays out of the game's tables.</summary>
+    /// <summary>This bot downloads the game data. Unrequested data for others stays out of the game's tables.</summary>
     bool isDownloader;
 
     void versionsAnnounced(Message m)
@@ -57,8 +57,8 @@ public partial class ControllerTestGame
     public void downloadBattlePass(Message msg) => download(msg, Sync.readPassBattle, Sync.verNewPassBattle, Sync.verOldPassBattle);
 
     /// <summary>
-    /// A blob comes into use whole or not at all, and only as the announced successor of the one in use: the game knows
-    /// its skills and items by their templates, so equal tables must not take the place of its own.
+    /// Replaces a table only as a whole, and only by its announced successor: the game refers to its skills and items by their templates, so an equal
+    /// table must not replace its own.
     /// </summary>
     void download(Message msg, Action<DataReader> read, int announced, int inUse)
     {
@@ -79,7 +79,7 @@ public partial class ControllerTestGame
         return version;
     }
 
-    // These two go into the game's records, so they must be of the version that the game was told.
+    // Both go into the game's records, so they must have the version announced to the game.
 
     static void mapRecords(Message m)
     {
@@ -102,14 +102,14 @@ public partial class ControllerTestGame
         exps = levels;
     }
 
-    /// <summary>The monsters' templates carry the pictures that the game is showing, so those in use stay.</summary>
+    /// <summary>Monster templates in use stay, because they hold the pictures that the game shows.</summary>
     static void createMap(DataReader d)
     {
         Sync.readMap(d);
         if (ManagerDataGame.listMonsterTemplate is { } inUse) d.take(inUse, v => ManagerDataGame.listMonsterTemplate = v);
     }
 
-    /// <summary>Takes only an animation that the game is waiting for. It has no version, so a wrong one would stay in the game's records.</summary>
+    /// <summary>Accepts only an animation that the game is waiting for. It has no version, so a wrong one would stay in the game's records.</summary>
     static void monsterTemplate(Message m)
     {
         MonsterGameTemplate template = ManagerDataGame.listMonsterTemplate[m.reader().readShort()];

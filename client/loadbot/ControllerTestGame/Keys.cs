@@ -5,14 +5,14 @@ public partial class ControllerTestGame
 {
     public const int UP = 2, LEFT = 4, RIGHT = 6;
 
-    /// <summary>Upward speeds: below the first a jump can be doubled, with the second.</summary>
+    /// <summary>Upward speeds: below the first a jump can be followed by a second, which begins with the other.</summary>
     const float JUMP_WANES = -4, SECOND_JUMP = -9;
 
     const float ATTACK_DRAG = 2;
 
     public readonly bool[] keyHold = new bool[10];
 
-    /// <summary>A press of the fire key; it waits for a state that reads it.</summary>
+    /// <summary>A press of the attack key; it waits for a state that reads it.</summary>
     public bool keyPressed5;
 
     /// <summary>-1 left, 1 right, 0 for neither.</summary>
@@ -46,7 +46,7 @@ public partial class ControllerTestGame
         }
     }
 
-    /// <summary>A side key first turns the bot. True when it is held to the side that the bot faces already.</summary>
+    /// <summary>A side key first turns the bot. Returns whether the bot was facing that side already.</summary>
     bool pushesAhead()
     {
         if (sideHeld == 0) return false;

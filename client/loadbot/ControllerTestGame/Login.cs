@@ -11,7 +11,7 @@ public partial class ControllerTestGame
     const string chars = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789", NAME_PREFIX = "az";
     const int RANDOM_LETTERS = 5, HAIR = 1, CLASSES = 6;
 
-    /// <summary>Milliseconds between two characters that a bot asks for.</summary>
+    /// <summary>Milliseconds between two requests for a character.</summary>
     const int CREATION_PAUSE = 10000;
 
     long timeCreated;
@@ -25,7 +25,7 @@ public partial class ControllerTestGame
 
     static string password => Environment.GetEnvironmentVariable(PASSWORD_VARIABLE) is { Length: > 0 } own ? own : USUAL_PASSWORD;
 
-    // These three come from threads of the connection.
+    // Threads of the connection call these three methods.
 
     public void onConnectOK()
     {
@@ -49,7 +49,7 @@ public partial class ControllerTestGame
     /// <summary>The bot stays connected and idle.</summary>
     static void loginRefused(Message m) => Out.printLine3("LOGIN: " + m.reader().readUTF());
 
-    /// <summary>A refusal reads like the first time.</summary>
+    /// <summary>The message is the same after a refusal.</summary>
     void characterWanted(Message m)
     {
         bool isCreated = m.reader().available() > 0 && m.reader().readBool();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Entering a map, and what stands and lies on it.
+// Entering a map, and the monsters, NPCs and items on it.
 public partial class ControllerTestGame
 {
     /// <summary>Working steps from the arrival to the start-up routine.</summary>
@@ -48,7 +48,7 @@ public partial class ControllerTestGame
         timeStartFindPath = SETTLING;
     }
 
-    /// <summary>The map's full name, and the floors that no tile shows: paths lead over them. A map opens without either.</summary>
+    /// <summary>The map's full name, and the floors that no tile shows: paths lead over them. A map can be used without either.</summary>
     void readPlaces(ReaderQor r)
     {
         try
@@ -83,7 +83,7 @@ public partial class ControllerTestGame
         for (int i = 0, n = message.reader().readByte(); i < n; i++) readMonster(message.reader(), i, isLate: true);
     }
 
-    /// <summary>Puts a monster on the map. One that arrives later brings its own id, and has two conditions at its end in place of its middle.</summary>
+    /// <summary>A monster that appears later brings its own id, and has two conditions at its end instead of in its middle.</summary>
     MonsterGame readMonster(ReaderQor r, int index, bool isLate)
     {
         MonsterGame monster = new()
@@ -110,7 +110,7 @@ public partial class ControllerTestGame
         monster.isBoss = r.readBool();
         if (isLate) r.readShort();
 
-        // Those that do not stand still are spread a little.
+        // Monsters that can move are spread a little.
         if (monster.getTemplate().type != MonsterGame.T_DUNG)
         {
             monster.dir = (sbyte)(index % 3 == 0 ? -1 : 1);
@@ -140,7 +140,7 @@ public partial class ControllerTestGame
         return vItemMap.Find(item => item.itemMapID == itemMapID);
     }
 
-    /// <summary>The bot has picked something up, which lies beside it until the server takes it away.</summary>
+    /// <summary>The item lies beside the bot until the server removes it.</summary>
     void itemPicked(Message m)
     {
         p.itemFocus = null;

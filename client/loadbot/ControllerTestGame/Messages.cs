@@ -3,7 +3,7 @@ using Table = System.Collections.Generic.Dictionary<sbyte, System.Action<Kessar.
 
 namespace Kessar;
 
-// All that a bot listens to, a command a row. It keeps no other characters, so nothing about them has a row.
+// All messages that a bot handles, one row a command. It keeps no other characters, so messages about them have no row.
 public partial class ControllerTestGame
 {
     static readonly Table mainCommands = new()
@@ -38,7 +38,7 @@ public partial class ControllerTestGame
         [CREATE_BUNHIN] = (bot, m) => bot.readDummy(m.reader()),
         [CLEAR_BUNHIN] = (bot, m) => bot.vBuNhin.RemoveAt(m.reader().readShort()),
 
-        // Things on the ground
+        // Items on the ground
         [ADD_ITEM_MAP] = (bot, m) => bot.vItemMap.Add(readGroundItem(m.reader())),
         [ITEMMAP_REMOVE] = (bot, m) => bot.vItemMap.Remove(bot.groundItemOf(m)),
         [MY_PICK_ITEM_MAP] = (bot, m) => bot.itemPicked(m),
@@ -127,7 +127,7 @@ public partial class ControllerTestGame
         [TASK_FOLLOW_FAIL] = (bot, _) => bot.vNpc.Find(npc => npc.statusM == Char.S_HIDE)?.setStatus(Char.S_STAND),
     };
 
-    /// <summary>Main thread. A message that cannot be read, or names what the bot does not have, ends there.</summary>
+    /// <summary>Main thread. A message that cannot be read, or names what the bot does not have, is dropped.</summary>
     public void onMessage(Message message)
     {
         message.reader().isAside = true;

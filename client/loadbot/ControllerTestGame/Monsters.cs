@@ -1,9 +1,9 @@
 namespace Kessar;
 
-// What the server tells of monsters. Between its messages a bot's monsters do nothing.
+// The server's messages about monsters. Between them a bot's monsters do nothing.
 public partial class ControllerTestGame
 {
-    /// <summary>Working steps for which a hit holds the bot.</summary>
+    /// <summary>Working steps for which a hit stops the bot.</summary>
     const sbyte STUN = 4;
 
     MonsterGame monsterOf(Message m)
@@ -21,7 +21,7 @@ public partial class ControllerTestGame
         monster.hp = monster.maxHp = m.reader().readInt();
     }
 
-    /// <summary>What it drops is of no interest.</summary>
+    /// <summary>The monster's loot is ignored.</summary>
     void monsterDied(Message m)
     {
         int id = m.reader().readIndex();
@@ -68,10 +68,10 @@ public partial class ControllerTestGame
             (monster.dame, monster.dameMp) = (hp, mp);
             monster.setAttack(p);
         }
-        if (r.available() > 0) readBlow(r, monster);
+        if (r.available() > 0) readAttack(r, monster);
     }
 
-    /// <summary>Only the server kills: a hit leaves the living at least one point of health.</summary>
+    /// <summary>Only the server kills: a living bot keeps at least one point of health.</summary>
     void takeHit(int hp, int mp)
     {
         p.HP = Math.Max(p.HP - hp, p.isFallen ? 0 : 1);
@@ -84,19 +84,19 @@ public partial class ControllerTestGame
         MonsterGame monster = monsterOf(m);
         if (findBuNhinInMap(m.reader().readShort()) is not { } dummy) return;
 
-        // What it had begun at the bot would land on the tester's screen.
+        // The monster would finish its attack on the bot on the tester's screen.
         if (monster.isBusyAttackSomeOne) takeHit(monster.dame, monster.dameMp);
         monster.isBusyAttackSomeOne = false;
         monster.setAttack(dummy);
-        readBlow(m.reader(), monster);
+        readAttack(m.reader(), monster);
     }
 
     void petAttacked(Message m)
     {
         if (!isAboutMe(m) || p.petMe is not { } pet) return;
         pet.monsterToAttack = monsterOf(m);
-        readBlow(m.reader(), pet);
+        readAttack(m.reader(), pet);
     }
 
-    static void readBlow(ReaderQor r, MonsterGame attacker) => attacker.setTypeAtk(r.readShort(), r.readByte(), r.readByte());
+    static void readAttack(ReaderQor r, MonsterGame attacker) => attacker.setTypeAtk(r.readShort(), r.readByte(), r.readByte());
 }

@@ -1,12 +1,12 @@
 namespace Kessar;
 
-// Tells the server where the bot is.
+// Reports the bot's position to the server.
 public partial class ControllerTestGame
 {
     /// <summary>Milliseconds: between two reports of a walk, and until a stop is reported.</summary>
     const int delaySendmove = 250, STOP_DELAY = 500;
 
-    /// <summary>How far a bot walks unreported.</summary>
+    /// <summary>Pixels that a bot walks without a report.</summary>
     const int STRIDE = 50;
 
     /// <summary>A report is due.</summary>

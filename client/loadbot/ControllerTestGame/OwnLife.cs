@@ -1,15 +1,15 @@
 namespace Kessar;
 
-// What the server tells of the bot's place, health and death.
+// The server's messages about the bot's position, health and death.
 public partial class ControllerTestGame
 {
-    /// <summary>Milliseconds for which a bot lies before it asks to be brought to the village, and before it asks again.</summary>
+    /// <summary>Milliseconds until a dead bot asks to return to the village, and until it asks again.</summary>
     const int LIES_FOR = 15_000;
 
-    /// <summary>When it last was on its feet, or asked.</summary>
+    /// <summary>When the bot was last alive, or last asked.</summary>
     long timeFallen;
 
-    /// <summary>Reads the id of a character.</summary>
+    /// <summary>Reads the id of a character, and returns whether it is the bot's.</summary>
     bool isAboutMe(Message m) => m.reader().readInt() == p.charID;
 
     void putBack(Message m)
@@ -19,7 +19,7 @@ public partial class ControllerTestGame
         p.y = p.cySend = m.reader().readShort();
     }
 
-    /// <summary>The bot rushes to a place. A second character is thrown to the same one.</summary>
+    /// <summary>A second character in the message is moved to the same place.</summary>
     void rushed(Message m)
     {
         if (!isAboutMe(m)) return;
@@ -47,7 +47,7 @@ public partial class ControllerTestGame
         if (r.available() >= sizeof(int)) p.MP = r.readInt();
     }
 
-    /// <summary>Everybody on the map hears of everybody's healing.</summary>
+    /// <summary>Every client gets the healing of all characters on the map.</summary>
     void healed(Message m)
     {
         int hp = m.reader().readInt();
@@ -88,7 +88,7 @@ public partial class ControllerTestGame
         if (p.isFallen) returnTownFromDead();
     }
 
-    /// <summary>The bot lives again. Its own keys too are free, or it would never fight until the next map.</summary>
+    /// <summary>The bot's own keys are unlocked too, or it would not fight until the next map.</summary>
     void revived()
     {
         if (p.wdx != 0 || p.wdy != 0) (p.x, p.y) = (p.wdx, p.wdy);

@@ -45,7 +45,7 @@ public partial class ControllerTestGame
         sortSkill();
     }
 
-    /// <summary>The server forgets the choice of a skill when that skill is given anew.</summary>
+    /// <summary>The server forgets the selected skill when it sends that skill again.</summary>
     void learn(int skillId)
     {
         if (ManagerDataGame.getSkill(skillId) is not { } skill) return;
@@ -63,7 +63,7 @@ public partial class ControllerTestGame
         p.sPoint = m.reader().readShort();
         readSkills(m.reader());
 
-        // The chosen skill follows its new level.
+        // The selected skill gets its new level.
         p.myskill ??= p.listSkill.FirstOrDefault();
         p.myskill = p.listSkill.FindLast(skill => skill.template.id == p.myskill.template.id) ?? p.myskill;
     }

@@ -1,12 +1,12 @@
 namespace Kessar;
 
-// Finds a way through the map, and follows it by holding keys. Places are in tiles.
+// Finds a path through the map, and follows it by holding keys. Places are in tiles.
 public partial class ControllerTestGame
 {
-    /// <summary>A goal of the same row that is so near is walked to without a search.</summary>
+    /// <summary>A goal in the same row within this distance needs no search.</summary>
     const int SHORT_WAY = 2;
 
-    /// <summary>Beyond either, a way down is a step off the edge and no leap.</summary>
+    /// <summary>Outside these limits, a way down is a step off the edge, not a leap.</summary>
     const int NARROWEST_GAP = 3, DEEPEST_LEAP = 2;
 
     /// <summary>The leaps that have a strength of their own, by the columns to cross, the rows to climb and the side they go to.</summary>
@@ -27,10 +27,10 @@ public partial class ControllerTestGame
     public readonly List<PartPathObj> listPartPath = [];
     public PartPathObj curPartPath;
 
-    /// <summary>In pixels, at the step before.</summary>
+    /// <summary>Pixels, at the previous step.</summary>
     public int xFindOld, yFindOld;
 
-    /// <summary>The goal is somebody's place in pixels, and not the quest's.</summary>
+    /// <summary>The goal is a character's place in pixels, not the quest's.</summary>
     public bool isMoveAutoToTarget;
     public float xToTarget, yToTarget;
 
@@ -41,7 +41,7 @@ public partial class ControllerTestGame
     int column => (int)p.x / size;
     int row => rowOf(p.y);
 
-    /// <summary>The row in which somebody stands whose feet are there.</summary>
+    /// <summary>The row of a character whose feet are at this height.</summary>
     static int rowOf(float y) => ((int)y - size / 2) / size;
 
     public void moveAutoToTarget(float xTo, float yTo)
@@ -239,7 +239,7 @@ public partial class ControllerTestGame
         if (isLeapingAgain) varyLeap(side: to.x < from.x ? -1 : 1);
     }
 
-    /// <summary>Paths are made for players, who jump twice and fall more slowly. So a leap that has failed is doubled, and tried at any pace.</summary>
+    /// <summary>Paths are made for players, who jump twice and fall more slowly. After a failed leap, the bot tries a double jump at a random speed.</summary>
     void varyLeap(int side)
     {
         const float slowest = 1, fastest = 5;
@@ -247,7 +247,7 @@ public partial class ControllerTestGame
         p.disMoveX = float.Lerp(slowest, fastest, Util.r.NextSingle());
     }
 
-    /// <summary>Makes the next jump lead dx columns ahead and dy rows up.</summary>
+    /// <summary>Makes the next jump go dx columns ahead and dy rows up.</summary>
     public void setForceJump(int dx, int dy)
     {
         const int steep = 3;

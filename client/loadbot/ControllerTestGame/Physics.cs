@@ -1,17 +1,17 @@
 namespace Kessar;
 
-// How the bot's character moves in each state, a working step at a time. y grows downward and names the feet.
+// How the bot's character moves in each state, one working step at a time. y grows downward and is that of the feet.
 public partial class ControllerTestGame
 {
     const float GRAVITY = 0.65f, FASTEST_FALL = 15, FASTEST_SINKING = 20, AT_CEILING = -0.35f;
 
-    /// <summary>A fall lands from the first of these speeds on, and dives from the second.</summary>
+    /// <summary>Least speeds at which a fall lands, and dives into water.</summary>
     const float LANDS_FROM = 4, DIVES_FROM = 6;
 
-    /// <summary>Pixels: how far ahead a floor is felt, how deep in its cell water begins to carry, and where one floats.</summary>
+    /// <summary>Pixels: how far ahead a floor is detected, how deep in its cell water begins to carry, and how deep a character floats.</summary>
     const int FEELER = 3, SHALLOWS = 8, AFLOAT = 12;
 
-    /// <summary>So far above the map's end a fall is over.</summary>
+    /// <summary>Distance above the map's end at which a fall ends.</summary>
     const int LOWER_EDGE = 4;
 
     const float STEP_OFF_SPEED = 3, SWIM_SPEED = 2, WATER_BRAKE = 0.25f;
@@ -24,7 +24,7 @@ public partial class ControllerTestGame
     bool isInWater => tileTypeAt((int)p.x, (int)p.y, T_WATERFLOW);
     bool isDeepInWater => isInWater && p.y % size > SHALLOWS;
 
-    /// <summary>Outside the grid this answers by the bits of OUTSIDE.</summary>
+    /// <summary>Outside the grid, this tests the bits of OUTSIDE.</summary>
     bool hasFlag(float px, float py, int flag) => (tileTypeAtPixel((int)px, (int)py) & flag) != 0;
 
     void updateState()
@@ -51,7 +51,7 @@ public partial class ControllerTestGame
         (p.lcx, p.lcy) = (p.x, p.y);
         p.cp1 = p.cp1 + 1 < frames ? p.cp1 + 1 : 0;
 
-        // Killed in a jump, and revived there.
+        // The bot was killed and revived during a jump.
         if (!isAtBottom && !hasFlag(p.x, p.y, T_TOP)) (p.statusM, p.cyStartFall) = (Char.S_FALL, 0);
     }
 
@@ -90,7 +90,7 @@ public partial class ControllerTestGame
         return true;
     }
 
-    /// <summary>Whoever is past the middle of a wall's cell is let through.</summary>
+    /// <summary>A bot past the middle of the wall's cell is let through.</summary>
     void stopAtWallInAir()
     {
         float ahead = p.x + p.dir * halfWidth;
@@ -178,7 +178,7 @@ public partial class ControllerTestGame
         land();
     }
 
-    /// <summary>Drifts on while a skill is used.</summary>
+    /// <summary>The movement continues while a skill is used.</summary>
     public void setAttk()
     {
         p.cp1++;
@@ -207,7 +207,7 @@ public partial class ControllerTestGame
         dive(isSwimming: false);
     }
 
-    /// <summary>The flight goes to (cp2, cp3).</summary>
+    /// <summary>Starts the death flight, which goes to (cp2, cp3).</summary>
     public void startDie(short toX, short toY)
     {
         isLockKey = true;

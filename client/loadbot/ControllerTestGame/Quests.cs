@@ -1,12 +1,12 @@
 namespace Kessar;
 
-// The main quest as the server tells it, and the bot's answers to NPCs.
+// The main quest as the server sends it, and the bot's answers to NPCs.
 public partial class ControllerTestGame
 {
     /// <summary>Ticks for which the game's quest row flashes.</summary>
     const int FLASH_TAKEN = 150, FLASH_STEPPED = 100, FLASH_COUNTED = 50;
 
-    /// <summary>Without a quest there is no step.</summary>
+    /// <summary>(-1, -1) without a quest.</summary>
     (int quest, int step) questStep => p.taskMaint is { } task ? (task.taskId, task.index) : (-1, -1);
 
     void questTaken(Message m)
@@ -43,7 +43,7 @@ public partial class ControllerTestGame
         NpcGame.clearEffTask();
     }
 
-    /// <summary>The server's entries stand before the NPC's own.</summary>
+    /// <summary>The server's entries come before the NPC's own.</summary>
     void npcMenuOpened(Message m)
     {
         ReaderQor r = m.reader();
@@ -64,11 +64,11 @@ public partial class ControllerTestGame
     {
         int templateId = m.reader().readShort();
         if (p.npcFocus is not { } npc || npc.template.npcTemplateId != templateId) return;
-        m.reader().readUTF(); // his words
+        m.reader().readUTF(); // the NPC's words
         startChatTask(GlobalMessage.readTexts(m.reader()), npc);
     }
 
-    /// <summary>In this form the server tells the whole menu.</summary>
+    /// <summary>Reads the form in which the server sends the whole menu.</summary>
     void npcMenuWithChoicesOpened(Message m)
     {
         List<CommandGame> commands = GlobalMessage.readOpenCommands(m.reader());
@@ -98,7 +98,7 @@ public partial class ControllerTestGame
         _ => null,
     };
 
-    /// <summary>Accepts an offer, in whichever language it is made.</summary>
+    /// <summary>Accepts an offer, whatever its language.</summary>
     public void startChatTask(string[] menu, NpcGame npc)
     {
         int index = Array.FindIndex(menu, answer => mText.says(answer, mText.nhan));

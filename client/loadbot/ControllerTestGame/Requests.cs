@@ -2,12 +2,12 @@ using static Kessar.CmdMsg;
 
 namespace Kessar;
 
-// All that a bot asks of the server. Greeting and login are shorter than the game's; the rest is the same.
+// All requests of a bot. Greeting and login are shorter than the game's; the rest is the same.
 public partial class ControllerTestGame
 {
     public const sbyte CLIENT_TYPE = Service.ANDROID;
 
-    /// <summary>Who comes first in an attack on monsters and people at once.</summary>
+    /// <summary>Which targets come first in an attack on both monsters and characters.</summary>
     const int NO_ATTACK = 0, MONSTERS_FIRST = 1;
 
     void send(Message m) => session.sendMessage(m);

@@ -2,21 +2,21 @@ using System.Globalization;
 
 namespace Kessar;
 
-// The bot's step. One in ten does any work, so a bot lives at a tenth of a player's pace.
+// The bot's step. Only one in ten does any work, so a bot plays at a tenth of a player's speed.
 public partial class ControllerTestGame
 {
     public const int WORKING_STEP = 10;
 
-    /// <summary>Working steps that an NPC has to answer in.</summary>
+    /// <summary>Working steps for which a bot waits for an NPC's answer.</summary>
     const sbyte NPC_WAIT = 5, NO_WAIT = -1;
 
-    /// <summary>Working steps until a bot that gets no next map turns to something else.</summary>
+    /// <summary>Working steps for which a bot waits for the next map.</summary>
     const sbyte EXIT_WAIT = 50;
 
     const int MAP_OF_LONG_WAITS = 22, MARGIN = 10, BLINK_TIME = 2000, RUSH_STEPS = 9;
     const string SKILL_BOOK = "Sách võ công";
 
-    /// <summary>A bot asks to be taken to one of these.</summary>
+    /// <summary>Maps to one of which a bot asks to be taken.</summary>
     static readonly int[] startMaps = [21, 22, 23, 25, 26, 69, 70, 71, 6, 2, 20];
 
     public int gameTick;
@@ -91,7 +91,7 @@ public partial class ControllerTestGame
         updateRush();
     }
 
-    /// <summary>True when the bot stands in an exit and has now asked for the next map.</summary>
+    /// <summary>Returns whether the bot stands in an exit and has requested the next map.</summary>
     bool takeExit()
     {
         if (ischangingMap || isWaitChar || p.isFallen || !isInExit()) return false;
@@ -124,7 +124,7 @@ public partial class ControllerTestGame
         if (!hasFlag(x, y, T_TOP)) p.statusM = Char.S_FALL;
     }
 
-    /// <summary>Once in a bot's life: it puts on and reads what it was given, and asks to be taken somewhere.</summary>
+    /// <summary>Once in a bot's life: it equips and reads what it was given, and asks to be taken to a map.</summary>
     public void checkFind()
     {
         if (countTest != 0) return;

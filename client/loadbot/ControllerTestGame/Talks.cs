@@ -1,15 +1,15 @@
 namespace Kessar;
 
-// How often a bot talks to the NPC of its quest, or asks for the way there, and when it has had enough of that.
+// How often a bot talks to its quest's NPC, or requests the next map on the way there, and when it gives up for a while.
 public partial class ControllerTestGame
 {
-    /// <summary>Tries in a row that leave the quest and the bot where they are, before it leaves the quest alone.</summary>
+    /// <summary>Tries without progress after which the bot ignores the quest.</summary>
     const int TRIES_IN_VAIN = 3;
 
-    /// <summary>Milliseconds: for which an NPC may think, and for which a bot lives without its quest.</summary>
+    /// <summary>Milliseconds for which a bot waits for an NPC, and ignores its quest.</summary>
     const int THINKING_TIME = 10_000, SHORTEST_BREAK = 180_000, LONGEST_BREAK = 300_000;
 
-    /// <summary>Where the quest stood at the last try, and how many tries have found it there on this map.</summary>
+    /// <summary>The quest's state at the last try, and the tries in that state on this map.</summary>
     (int quest, int? step, int? count) questAtTry;
     int tries;
 
@@ -17,7 +17,7 @@ public partial class ControllerTestGame
 
     (int quest, int? step, int? count) questNow => (p.ctaskId, p.taskMaint?.index, p.taskMaint?.count);
 
-    /// <summary>Trying does not move the quest on: the bot hunts and roams as if it had none.</summary>
+    /// <summary>Trying did not help: the bot hunts and roams as if it had no quest.</summary>
     bool isOnBreak => now < timeBackToQuest && questNow == questAtTry;
 
     void talkTo(NpcGame npc)
@@ -29,7 +29,7 @@ public partial class ControllerTestGame
         startWait();
     }
 
-    /// <summary>Counts the tries. After too many the bot takes a break.</summary>
+    /// <summary>False after too many tries: the bot begins to ignore its quest.</summary>
     bool isWorthTrying()
     {
         if (isOnBreak) return true;

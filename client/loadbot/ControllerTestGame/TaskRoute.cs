@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Kessar;
 
-// Where the main quest wants the bot, and the way there across the maps.
+// The map to which the main quest leads the bot, and the route there.
 public partial class ControllerTestGame
 {
-    /// <summary>In place of an NPC or a map: that of the bot's school; none yet; the story is over, or left alone.</summary>
+    /// <summary>Values in place of an NPC or a map: that of the bot's school; none yet; no quest, or an ignored one.</summary>
     const sbyte OWN_SCHOOL = -1, NO_SCHOOL = -2, NO_QUEST = -3;
 
     const int SCHOOL_QUEST = 9, LAST_BOT_CLASS = 6, MAP_WITHOUT_ROUTES = 74, MAP_OF_SPADE = 38;
     const int MOST_ROUTES = 100, GROUND_ROWS = 10;
 
-    /// <summary>The maps still to cross, the next one last, and the one aimed at.</summary>
+    /// <summary>The maps still to cross, the next one last, and the map that the bot is walking to.</summary>
     public List<MapGameTemplate> listFindPathMap = [];
     public MapGameTemplate mapTemplateTo;
     public bool isFindPathMap;
 
-    /// <summary>Searches for a route since the bot last got anywhere.</summary>
+    /// <summary>Searches for a route without progress.</summary>
     public short countTask;
 
     WaypointMap exitAimedAt;
@@ -56,7 +56,7 @@ public partial class ControllerTestGame
 
     public ItemGame getItemBag(int idTemplate) => Array.FindLast(p.listItemBag ?? [], item => item?.template.id == idTemplate);
 
-    /// <summary>Plans the way to what the quest's step asks for. The old path is given up, also when there is no other.</summary>
+    /// <summary>Plans the path to the goal of the quest's step. The old path is dropped, even without a new one.</summary>
     public void clickTaskAuto()
     {
         if (isMoveAutoToTarget)
@@ -83,7 +83,7 @@ public partial class ControllerTestGame
         _ => false,
     };
 
-    /// <summary>The next map of the route, or without one the quest's own.</summary>
+    /// <summary>The next map of the route; without a route, the quest's own.</summary>
     int nextMapTo(int questMap)
     {
         if (!isFindPathMap) return questMap;
@@ -132,7 +132,7 @@ public partial class ControllerTestGame
         exitAimedAt = exit;
     }
 
-    /// <summary>A new route begins at its first map, whichever the last one was aiming at.</summary>
+    /// <summary>Begins at the new route's first map, wherever the last one was leading.</summary>
     public void findPathMap(int idMapFrom, int idMapTo)
     {
         (listFindPathMap, mapTemplateTo) = (WorldRoute.find(idMapFrom, idMapTo), null);
@@ -157,7 +157,7 @@ public partial class ControllerTestGame
         exitAimedAt = null;
     }
 
-    /// <summary>In pixels. No path leads to who flies.</summary>
+    /// <summary>Returns the ground's height in pixels. No path leads to a flying target.</summary>
     int groundBelow(mObj target)
     {
         int x = (int)target.X() / size, y = (int)target.Y();

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Where a newcomer makes a character: name, gender, hair and one of eight classes, with a look at the result.</summary>
+/// <summary>The form for a new character: name, gender, hair and one of eight classes, with a preview.</summary>
 public partial class CreatePlayerScr : mScreen, IActionListenerQor
 {
     const int CREATE = 8000;
@@ -22,7 +22,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
     /// <summary>The class, counted from 0. It outlives the screen.</summary>
     public static int indexWP;
 
-    /// <summary>The player has clicked on a class since the form was opened. A key alone creates nobody before that.</summary>
+    /// <summary>The player has clicked on a class since the form was opened. Before that, a key alone creates no character.</summary>
     bool isClassChosen;
 
     static readonly int[] icons = [2599, 2603, 2600, 2602, 2601, 203, 2339, 2338];
@@ -45,7 +45,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
         xCenter = 15 - tfName.width / 2;
     }
 
-    /// <summary>A refused character comes back to the form as it was filled in.</summary>
+    /// <summary>A refused character returns to the form as it was filled in.</summary>
     public override void show()
     {
         if (objBg != null && GameCanvas.currentScr == this) return;
@@ -182,7 +182,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
         createChar();
     }
 
-    /// <summary>Whether the name will do is for the server to say.</summary>
+    /// <summary>The server decides whether the name is allowed.</summary>
     public void performAction(int idAction, mObjectQor p)
     {
         if (idAction != CREATE) return;

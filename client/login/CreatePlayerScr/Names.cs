@@ -10,7 +10,7 @@ public partial class CreatePlayerScr
     public UIObject[] objGoiY = [];
     public Sprite sprGoiY;
 
-    /// <summary>Takes the names that the server proposes. They may come before the form is open, which then begins with them.</summary>
+    /// <summary>If the server's names come before the form is open, it begins with them.</summary>
     public void onGoiY(string[] list)
     {
         listGoiY = list;

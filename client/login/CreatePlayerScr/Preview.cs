@@ -10,11 +10,11 @@ public partial class CreatePlayerScr
 
     const int LABEL = 0x95421D, VALUE = 0xB55712, RULE = 0xD2B184;
 
-    /// <summary>By class.</summary>
+    /// <summary>Descriptions by class.</summary>
     public string[][] datDiem;
     public UIObject objRectText, objRectTextInfo;
 
-    /// <summary>Built anew with every change of gender, hair or class.</summary>
+    /// <summary>Called after every change of gender, hair or class.</summary>
     void createChar()
     {
         objChar?.Destroy();
@@ -48,7 +48,7 @@ public partial class CreatePlayerScr
         createTextInfo();
     }
 
-    /// <summary>The description flows from the top of the frame and the facts stand at its foot, in a smaller letter if they must.</summary>
+    /// <summary>The description begins at the top of the frame and the facts end at its bottom, in smaller letters if necessary.</summary>
     void createTextInfo()
     {
         const int margin = 7, gap = 8;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// How far players get, for those who count it.
+// Reports how far players get.
 public partial class SDKPopup
 {
     public static void loginEventLogin() => report("af_login", "af_login");

@@ -8,12 +8,12 @@ public partial class SDKPopup
 
     public TFieldQor tfUserName, tfUserPass;
 
-    /// <summary>What the open form has asked for; null for anything but a login.</summary>
+    /// <summary>Repeats the login for which the form waits; null for anything else.</summary>
     Action login;
 
     public void init()
     {
-        // A verification that was left open belongs to an earlier login.
+        // An open verification belongs to an earlier login.
         isXacThucAc = false;
         isChangeAgreed = false;
         initBG();
@@ -46,7 +46,7 @@ public partial class SDKPopup
         if (typeLogin == T_CHOI_NHANH && userName != "") ask(mText.T_BanMuonXoaTK, CHANGE_ACCOUNT, KEEP_ACCOUNT);
     }
 
-    /// <summary>The password of a known account can be typed at once, in place of the one that is there.</summary>
+    /// <summary>The password of a known account can be replaced at once.</summary>
     void focusPassword() => (text(tfUserName) == "" ? tfUserName : tfUserPass).focus();
 
     void ask(string question, int idYes, int idNo) =>
@@ -59,7 +59,7 @@ public partial class SDKPopup
         return (UIImage)button.Object;
     }
 
-    /// <summary>The form shows a game account that is known; of an old account, the name.</summary>
+    /// <summary>Fills in a known game account; of an old one, only the name.</summary>
     void fillLogin()
     {
         tfUserName.setText(hasPassword ? userName : "");
@@ -69,7 +69,7 @@ public partial class SDKPopup
     void loginQor()
     {
         (string name, string pass) = (tfUserName.input.Text, tfUserPass.input.Text);
-        // Whoever is refused goes on there.
+        // After a refusal, the player continues there.
         focusPassword();
         if (name == "" || pass == "")
         {
@@ -86,14 +86,14 @@ public partial class SDKPopup
         login();
     }
 
-    /// <summary>Another server has to be asked. A code that the first one has drawn means nothing to it.</summary>
+    /// <summary>Repeats a pending login on another server. Anything else ends: a code drawn by the first server is unknown there.</summary>
     void askAgain()
     {
         if (isLoadding && login != null) login();
         else setLoadding(false);
     }
 
-    /// <summary>A new account takes the place of the saved one, but only once the server has accepted it.</summary>
+    /// <summary>A new account replaces the saved one only when the server has accepted it.</summary>
     void askChoiNhanh()
     {
         if (userName == "" || isChangeAgreed) doChoiNhanh("");
@@ -120,14 +120,14 @@ public partial class SDKPopup
         else if (Service.CLIENT_TYPE != Service.ANDROID) askPhone(GameCanvas.classAndroid.doLoginApple);
     }
 
-    /// <summary>The phone may answer at once, so the window waits before it is asked.</summary>
+    /// <summary>The phone may answer at once, so the window waits before the call.</summary>
     void askPhone(Action signIn)
     {
         setLoadding(true);
         signIn();
     }
 
-    /// <summary>The server answers with a page to sign in on, or says what it takes instead.</summary>
+    /// <summary>The server sends a page to sign in on, or tells what it accepts instead.</summary>
     static void doLoginPC()
     {
         GlobalMessage.loginPagesDue++;

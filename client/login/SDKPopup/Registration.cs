@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// The forms behind a picture with a code: a new account, or the check of one.
+// The forms with a picture code: for a new account, or to verify one.
 public partial class SDKPopup
 {
     const int LABEL = 0x448168, CHOICE = 0x6B8178;
@@ -21,18 +21,18 @@ public partial class SDKPopup
     /// <summary>The form sends a registration, not a verification.</summary>
     public bool isRegAcc;
 
-    /// <summary>The form asks for the birth date alone.</summary>
+    /// <summary>The form asks only for the birth date.</summary>
     public bool isXacThucNgaySinh;
 
-    /// <summary>The login goes on when the open verification ends.</summary>
+    /// <summary>The login continues when the open verification ends.</summary>
     public bool isXacThucAc;
 
-    /// <summary>The picture with the code, until the player has answered whether to open the form.</summary>
+    /// <summary>The code's picture while the player decides whether to open the form.</summary>
     public Sprite sprCapChaTemp;
 
     static bool isFullForm => GameCanvas.isThamDinh || GameCanvas.isRegFull;
 
-    /// <summary>The server asks for a code that the picture shows.</summary>
+    /// <summary>The server asks for the code that the picture shows.</summary>
     public void onXacThucTK(sbyte[] arr, string mail, string info, bool isReg, string emailXacThuc, bool isXacThucNgaySinh)
     {
         GameCanvas.endDlg();
@@ -153,7 +153,7 @@ public partial class SDKPopup
         return frame;
     }
 
-    /// <summary>Tab goes through the fields in the order of their placing.</summary>
+    /// <summary>Tab moves through the fields in the order of their placing.</summary>
     void place(TFieldQor field, float x, float y)
     {
         placeField(field, objPopupReg, x, y);
@@ -169,7 +169,7 @@ public partial class SDKPopup
         place(tfNam, x + 45, y);
     }
 
-    /// <summary>The field, and beside it the picture in its frame. Of a picture that cannot be read the frame remains.</summary>
+    /// <summary>The field, and beside it the framed picture. If the picture cannot be read, the frame stays empty.</summary>
     void placeCode(Sprite sprCapCha, float x, float y)
     {
         place(tfIdXacThuc, x, y);
@@ -212,7 +212,7 @@ public partial class SDKPopup
         else send(code);
     }
 
-    /// <summary>What the player is told about name and password; null when they will do.</summary>
+    /// <summary>What is wrong with name and password; null if nothing is.</summary>
     string findAccountFault()
     {
         if (text(tfQorPass) != text(tfQorPass_2)) return mText.T_XacNhanMKChuaDung;
@@ -232,18 +232,18 @@ public partial class SDKPopup
         else service.doXacThuc(code, text(tfQorMail), text(tfQorPass), tfNameAcc.text, text(tfSDT), date, "", gender, text(tfEmailXacThuc));
     }
 
-    /// <summary>What stands in the field now; a field that the form does not show is empty.</summary>
+    /// <summary>The field's current text; empty for a field that the form does not show.</summary>
     static string text(TFieldQor field) => field.input != null ? field.input.Text : field.text;
 
     public void onRegSuccess(string userName, string pass)
     {
         saveAccount(T_Qor, userName, pass);
         loginEventVerifi();
-        // Whoever gave the form up may be typing another login by now, or be logging in.
+        // A player who has left the form may be typing another login by now, or logging in.
         if (objPopupReg == null && (isLoadding || InputField.Current != null)) return;
 
         returnToLogin();
-        // A form that the server opened by itself has no login form behind it.
+        // A form that the server has opened has no login form behind it.
         if (objPopup != null) fillLogin();
         else if (objBg != null) close();
     }
@@ -263,10 +263,7 @@ public partial class SDKPopup
         if (objPopup != null) objPopup.Active = true;
     }
 
-    /// <summary>
-    /// Closing a registration leads back to the login form.
-    /// Without an answer to a verification the login goes on all the same; only the birth date can't be left out.
-    /// </summary>
+    /// <summary>A closed registration returns to the login form. A login continues without an answer to its verification; only the birth date is required.</summary>
     void closeForm()
     {
         returnToLogin();

@@ -2,16 +2,16 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The account window over the server selection: signing in, registering, and the login that is kept for the next time.</summary>
+/// <summary>The account window over the server selection: login, registration, and the saved login.</summary>
 public partial class SDKPopup : AccountWindow, IActionListenerQor
 {
-    /// <summary>Ways to log in, as the server numbers them.</summary>
+    /// <summary>Kinds of login, as the server numbers them.</summary>
     public const sbyte T_FB = 1, T_CHOI_NHANH = 2, T_Qor = 3, T_GG = 4, T_APPLE = 5, T_ACC_OLD = 6;
 
     const int LOGIN = 1, REGISTER = 2, FORGOT = 3, QUICK_PLAY = 4, FACEBOOK = 5, GOOGLE = 6, APPLE = 7, TICK_TERMS = 8, TERMS = 9, CLOSE = 10,
         CLOSE_FORM = 11, MALE = 12, FEMALE = 13, SUBMIT = 14, OPEN_FORM = 15;
 
-    /// <summary>The answers to the quick-play warning, and to the question before a new account.</summary>
+    /// <summary>Answers to the quick-play warning, and to the question whether a new account may replace the saved one.</summary>
     const int KEEP_ACCOUNT = 1, CHANGE_ACCOUNT = 2, NEW_ACCOUNT = 3, STAY = 4;
 
     const int KEY_ENTER = -5;
@@ -43,7 +43,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
         tfUserPass = createField("", TFieldQor.INPUT_TYPE_PASSWORD, SHORT_FIELD, wButton);
     }
 
-    /// <summary>Runs before the game has anything to show: it builds no display object.</summary>
+    /// <summary>Runs before the game can show anything: it builds no display object.</summary>
     public static void initSDK()
     {
         gI().loadAccLogin();
@@ -126,7 +126,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
         }
     }
 
-    /// <summary>Takes the answers to the questions that this window asks.</summary>
+    /// <summary>Answers to the questions of this window.</summary>
     public void performAction(int idAction, mObjectQor p)
     {
         if (idAction == KEEP_ACCOUNT) close();
@@ -156,7 +156,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
         isSDK = true, textSug = textSug, inputType = inputType, maxTextLenght = max, width = width, height = 24,
     };
 
-    /// <summary>After a refusal the typing goes on in the field that the form was sent from.</summary>
+    /// <summary>The field keeps the focus when it sends the form: after a refusal, typing continues there.</summary>
     void placeField(TFieldQor field, UIObject form, float x, float y)
     {
         field.createUI(form, x, y, sprTF[1]);
@@ -198,7 +198,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
         createLink(frame, x + text.width + wLink / 2, y, wLink, mText.T_DieuKhoan, LINK, TERMS).setLeft(-wLink / 2, 0);
     }
 
-    /// <summary>A click on the words beside the box is one on the box.</summary>
+    /// <summary>A click on the words beside the box works too.</summary>
     UIImage createTick(DisplayObject parent, float x, float y, int idAction, mTextLib words)
     {
         UIImage area = mUILib.createButton(parent, words.x, y, words.width, words.height, null, this, idAction, 0);

@@ -1,11 +1,11 @@
 namespace Kessar;
 
-// The account of the last login. Its record tells who; the password lies in the system's own store.
+// The account of the last login. Its record holds the name; the password is in the system's own store.
 public partial class SDKPopup
 {
     const sbyte NO_LOGIN = -1;
 
-    /// <summary>Many people use this computer: a login lasts until its player leaves the game, and is kept nowhere.</summary>
+    /// <summary>Many people use this computer: a login lasts until its player leaves the game, and is not saved.</summary>
     public static bool isShared;
 
     public static IPasswordStore passwords = new SystemPasswordStore();
@@ -14,22 +14,22 @@ public partial class SDKPopup
     public sbyte typeLogin;
     public string userName = "";
 
-    /// <summary>Empty when it has to be asked for.</summary>
+    /// <summary>Empty if the player has to type it.</summary>
     public string userPass = "";
 
-    /// <summary>The store has not answered yet: it may be asking its owner to unlock it.</summary>
+    /// <summary>The store has yet to answer: it may be asking its owner to unlock it.</summary>
     bool isPasswordAwaited;
 
-    /// <summary>The server did not want the saved login. It may want another password, so the form asks for it until a login is accepted.</summary>
+    /// <summary>The server has refused the saved login. The password may have changed, so the form asks for it until a login is accepted.</summary>
     bool isDoubted;
 
-    /// <summary>The player has asked to enter the game meanwhile. The server has not been asked yet.</summary>
+    /// <summary>The player wants to enter the game as soon as the store has answered. No request has been sent yet.</summary>
     public bool isPlayDue { get; private set; }
 
-    /// <summary>The record is of an earlier build, which wrote the password into it.</summary>
+    /// <summary>The record comes from an earlier build, which wrote the password into it.</summary>
     bool isPasswordInRecord;
 
-    /// <summary>The player is willing to give the saved account up. It stays until the server has accepted another.</summary>
+    /// <summary>The player has agreed to replace the saved account. It stays until the server has accepted another.</summary>
     bool isChangeAgreed;
 
     bool hasPassword => typeLogin is T_Qor or T_ACC_OLD;
@@ -76,7 +76,7 @@ public partial class SDKPopup
         ServerSelectScr.cmdChoiTiep.performAction();
     }
 
-    /// <summary>Keeps the login for the next time. A password in the record is the only copy until the store has taken it.</summary>
+    /// <summary>A password in the record is the only copy until the store has accepted it.</summary>
     public void saveAccLogin()
     {
         if (isShared) return;
@@ -104,7 +104,7 @@ public partial class SDKPopup
         }
     }
 
-    /// <summary>The record is lost, but not the login of this run.</summary>
+    /// <summary>The record is lost, but the login of this run is known.</summary>
     public static void restoreRecord()
     {
         if (!isShared && me is { userName: not "" }) me.writeRecord();
@@ -120,23 +120,23 @@ public partial class SDKPopup
 
     void forget() => saveAccount(NO_LOGIN, "", "");
 
-    /// <summary>He is neither in the game nor on his way back: the next one at a shared computer may be somebody else.</summary>
+    /// <summary>Forgets the login on a shared computer once its player has left.</summary>
     public static void onPlayerLeft()
     {
         if (!isShared) return;
         gI().forget();
-        // A server may propose no name for the next hero.
+        // The server may propose no name for the next player's hero.
         CreatePlayerScr.tfName?.setText("");
     }
 
-    /// <summary>He does not log in after all. A late answer to what he has asked for must not reach the next one at a shared computer.</summary>
+    /// <summary>Cancels the login. While it is pending, and always on a shared computer, the connection is closed too: a late answer must not log in the next player.</summary>
     void giveUp()
     {
         if (isLoadding || isShared) ServerSelectScr.cancelLogin();
         else close();
     }
 
-    /// <summary>Whoever empties both fields wants his login forgotten. A quick-play account stays: it can't be typed in again.</summary>
+    /// <summary>Forgets the login if the player has emptied both fields. A quick-play account stays: it can't be typed in again.</summary>
     void forgetIfEmptied()
     {
         bool isEmptied = text(tfUserName) == "" && text(tfUserPass) == "";
@@ -144,18 +144,18 @@ public partial class SDKPopup
     }
 
     /// <summary>
-    /// What he has typed says nothing about the saved login, and what the game tries by itself is tried again as it is.
-    /// So is an old account, which the form can't log in.
+    /// The server refused the saved login: the form asks for the password next time. Not after a typed login, an automatic retry, or an old account,
+    /// which the form cannot log in.
     /// </summary>
     public void onRefused()
     {
-        if (objBg == null && !ServerSelectScr.isOnWayBack) isDoubted = typeLogin == T_Qor;
+        if (objBg == null && !ServerSelectScr.isReconnecting) isDoubted = typeLogin == T_Qor;
     }
 
-    /// <summary>Logs in as the last time; true when a request went out, or will with the password. Otherwise the form asks who plays.</summary>
+    /// <summary>Logs in with the saved account, as soon as its password is known. Returns false if the form is open instead.</summary>
     public bool playGame()
     {
-        // He was at the form when the server sent him to another address.
+        // The server has sent the player to another address while the form was open.
         if (objBg != null)
         {
             askAgain();
@@ -180,7 +180,7 @@ public partial class SDKPopup
         }
     }
 
-    /// <summary>Without a password only quick play can be repeated.</summary>
+    /// <summary>Saves an accepted login. Without a password only quick play can be repeated.</summary>
     public void onLoginSuccessToServerGame(int typeL, string name, string pass)
     {
         if (typeL == T_CHOI_NHANH || pass != "") saveAccount(typeL, name, pass);

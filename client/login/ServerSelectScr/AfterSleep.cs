@@ -2,19 +2,19 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// Whoever has left his computer may play on at another. The one that has slept does not take the hero from him by itself.
+// After the computer has slept, the game asks before it logs in again: the player may be playing on another one.
 public partial class ServerSelectScr
 {
     /// <summary>Milliseconds without a step of the game that count as sleep.</summary>
     const int LONGEST_NAP = 60000;
 
-    /// <summary>When the last step was, by the clock that goes on in sleep.</summary>
+    /// <summary>The last step, by the clock that also counts sleep.</summary>
     static long? timeAwake;
 
-    /// <summary>When the computer woke up. None once the line has shown that it has outlived the sleep, or is over.</summary>
+    /// <summary>When the computer woke up; null once the connection has proved to work, or has ended.</summary>
     public static long? timeWoken;
 
-    /// <summary>Once a step.</summary>
+    /// <summary>Called once a step.</summary>
     public static void watchSleep()
     {
         long now = Clock.Sleepless();
@@ -22,27 +22,27 @@ public partial class ServerSelectScr
         timeAwake = now;
         if (!hasSlept) return;
 
-        if (isOnWayBack || GameCanvas.currentScr is MapScr) timeWoken = GameCanvas.getTime();
-        // A login that is under way would still succeed.
-        if (isOnWayBack) GameCanvas.isDisconnect = true;
+        if (isReconnecting || GameCanvas.currentScr is MapScr) timeWoken = GameCanvas.getTime();
+        // Abort a pending automatic login, or it would take the hero from the other computer.
+        if (isReconnecting) GameCanvas.isDisconnect = true;
     }
 
-    /// <summary>The server has answered a ping of this time.</summary>
+    /// <summary>The server has answered a ping that was sent at this time.</summary>
     public static void onPing(long sent)
     {
         if (sent > timeWoken) timeWoken = null;
     }
 
-    /// <summary>The connection is over. True if the game would log in again, but has slept: the player is asked first.</summary>
+    /// <summary>The connection has ended. True if the game would log in again, but the computer has slept: the player is asked first.</summary>
     public static bool staysOut()
     {
-        if (timeWoken == null || !isOnWayBack) return false;
+        if (timeWoken == null || !isReconnecting) return false;
         isChangeKenh = false;
         endReturn(ReturnEnd.Slept);
         return true;
     }
 
-    /// <summary>Asks whether to log in again. Whoever wakes the computer may strike any key at it, so none answers at once.</summary>
+    /// <summary>The player may wake the computer with any key, so for a moment no key answers.</summary>
     public void askToReturn()
     {
         GameCanvas.startY_NDlg(mText.T_MayDaNgu, new(mText.YES, this, RETURN), new(mText.khong, GameCanvas.instance, CanvasAction.CLOSE));
@@ -51,7 +51,7 @@ public partial class ServerSelectScr
 
     static bool isAskedToReturn => GameCanvas.currentDlg?.left is { idAction: RETURN, actionLis: ServerSelectScr };
 
-    /// <summary>By his wish he is led back, as soon as there is a list of servers. The network may need a while to wake up.</summary>
+    /// <summary>The player has agreed: logs in again as soon as the server list is there, which may take a while.</summary>
     static void returnNow()
     {
         onLineBroken();

@@ -1,20 +1,17 @@
 namespace Kessar;
 
-// Where the new client is. An old one hears of it just before the server refuses it or hangs up.
+// The server names the download page of a newer client just before it refuses this one: asks the player whether to open it.
 public partial class ServerSelectScr
 {
     sealed record Page(string Info, string Link);
 
-    /// <summary>The page that the server has named last, until the player has answered, and the one that he needs no more be asked about on his way back.</summary>
+    /// <summary>The page that waits for the player's answer, and the last answered one, which automatic logins do not offer again.</summary>
     static Page page, answered;
 
-    /// <summary>He is asked about it just now. Whatever else there is to say comes after his answer.</summary>
+    /// <summary>The question is open. All other messages wait for its answer.</summary>
     public static bool isAskedForPage => page != null && GameCanvas.currentDlg?.left is { idAction: OPEN_LINK, actionLis: ServerSelectScr };
 
-    /// <summary>
-    /// The server recommends a page. While the game logs in by itself, each attempt would ask anew. Another page takes the place of the last one,
-    /// also in the open question.
-    /// </summary>
+    /// <summary>During automatic logins, each attempt recommends the page again. Another page replaces the last one, also in the open question.</summary>
     public void onPopupDownLoad(string info, string link)
     {
         Page named = new(info, link);
@@ -28,7 +25,7 @@ public partial class ServerSelectScr
     public void askForPage() =>
         GameCanvas.startY_NDlg(page.Info, this, OPEN_LINK, new mObjectQor(page.Link), DECLINE_LINK, null);
 
-    /// <summary>Once a step: whatever has taken the question away, it comes back. What leads him would take it away again on each map, and ends first.</summary>
+    /// <summary>Reopens the question if something has closed it, but not while guidance is active, which would close it on each new map.</summary>
     public void keepPage()
     {
         bool isInTheWay = GameCanvas.currentScr is MapScr && MapScr.isClickAutoFind;

@@ -4,7 +4,7 @@ namespace Kessar;
 
 public partial class ServerSelectScr
 {
-    /// <summary>A list that drops out of a corner of the screen: a header with the value in force, and the choices behind it.</summary>
+    /// <summary>A list that drops out of a corner of the screen: a header with the current value, and the choices behind it.</summary>
     class Picker
     {
         const int H = 32, ROW = 24, ROWS = 4, MARGIN = 5, GOLD = 0xCDB356;
@@ -32,7 +32,7 @@ public partial class ServerSelectScr
             open(false);
         }
 
-        // The value stands centred below the label, as far as the panel's edge lets it.
+        // The value is centred below the label, as far as the panel's edge allows.
         void createHeader(string label, string value)
         {
             mTextLib above = mUILib.createFont(rectChon, label, 0, 0, mUILib.TAHOMA_WHITE, 1);
@@ -62,7 +62,7 @@ public partial class ServerSelectScr
 
         public void toggle() => open(!isOpen);
 
-        // The edge at the screen's corner stays in its place. Open, nothing shines through the rows.
+        // The edge at the screen's corner stays in its place. The open panel is opaque.
         void open(bool isOpen)
         {
             this.isOpen = isOpen;
@@ -74,11 +74,11 @@ public partial class ServerSelectScr
             rectSelect.Active = isOpen;
             rectBg.Color = Color.White.WithAlpha(isOpen ? 1 : 0.7f);
             if (arrow != null) arrow.Rotation = 90 * (isOpen ? -ySide : ySide);
-            // The rows may have come to lie under the mouse.
+            // The rows may now be under the mouse.
             rectBg.Get<Surface>().appear();
         }
 
-        /// <summary>A release anywhere on the panel opens or closes it.</summary>
+        /// <summary>A click anywhere on the panel opens or closes it.</summary>
         public void makeTouchable(IActionQor action)
         {
             arrow = mUILib.CreateImage(rectChon, w / 2 - 15, 0, Resources.Sprite("UI/imgGame/sprArr"));

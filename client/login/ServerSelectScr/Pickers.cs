@@ -10,7 +10,7 @@ public partial class ServerSelectScr
 
     public static string[] listSize => [.. sizes.Select(size => StartScene.sizeText(size.W, size.H))];
 
-    /// <summary>Whether the list of languages opens by itself when it is next built, and whether it is open.</summary>
+    /// <summary>The list of languages will open by itself when next built, and is open now.</summary>
     public static bool isShowNgonNgu = true, isSelectNgonNgu;
 
     Picker server, language, size;
@@ -32,7 +32,7 @@ public partial class ServerSelectScr
         server.toggle();
     }
 
-    /// <summary>The next way into the game leads to the new server.</summary>
+    /// <summary>The next login goes to this server.</summary>
     public void clickSelectSv(int index)
     {
         GameMidlet.indexServer = (sbyte)index;
@@ -60,7 +60,7 @@ public partial class ServerSelectScr
         isSelectNgonNgu = language.isOpen;
     }
 
-    /// <summary>All that the server has sent in the old language is fetched anew. It hears of the language when a connection begins.</summary>
+    /// <summary>Data in the old language is fetched again, on a new connection: only its greeting names the language.</summary>
     public void clickSelectNgonNgu(int index)
     {
         if (index == mText.lang)
@@ -87,7 +87,7 @@ public partial class ServerSelectScr
         size.makeTouchable(new IActionChonSize(this, -1));
     }
 
-    /// <summary>The window may have moved to another display since the list was built.</summary>
+    /// <summary>The window may be on another display since the list was built.</summary>
     public void clickChonSize()
     {
         bool isOpening = !size.isOpen;
@@ -95,7 +95,7 @@ public partial class ServerSelectScr
         if (isOpening) size.toggle();
     }
 
-    /// <summary>Starts the game anew in the new window.</summary>
+    /// <summary>Restarts the game in the new window.</summary>
     public static void clickChonSize(int index) => StartScene.load(sizes[index].W, sizes[index].H);
 
     class IActionChonSV(ServerSelectScr me) : IActionQor

@@ -2,59 +2,59 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// What happens when the connection goes away under the player's feet.
+// Reaction to a lost connection: automatic login, change of channel, maintenance.
 public partial class ServerSelectScr
 {
-    /// <summary>Milliseconds until the next attempt to get back in, and until a new address is tried.</summary>
+    /// <summary>Milliseconds until the next automatic login, and until a new address is tried.</summary>
     const int LOGIN_AGAIN = 20000, CHANGE_CHANNEL = 3000;
 
     /// <summary>
-    /// Most milliseconds that chance adds to the wait after a failed attempt:
-    /// a restart of the server breaks a thousand connections at once, and it takes only so many logins a second.
+    /// The most milliseconds that chance adds to the wait after a failed attempt:
+    /// a restart of the server breaks a thousand connections at once, and it accepts only so many logins a second.
     /// </summary>
     const int SPREAD = 10000;
 
-    /// <summary>Milliseconds for which refusals are taken to pass. A server may hold the lost connection for a while.</summary>
+    /// <summary>Milliseconds after which a refusal counts as final. A server may hold the lost connection for a while.</summary>
     const int LONGEST_REFUSAL = 600000;
 
     /// <summary>The connection was lost in play: the game logs in again by itself, until <c>endReturn</c>.</summary>
     public static bool isLoginAgain { get; private set; }
 
-    /// <summary>The first of the refusals in a row that the last attempts have met with.</summary>
+    /// <summary>The first refusal of the latest attempts; null if the last one was not refused.</summary>
     static long? timeFirstRefused;
 
     static long loginAgainFrom;
 
-    /// <summary>Set by the connection's threads too.</summary>
+    /// <summary>Threads of the connection set it too.</summary>
     public static long timeLoginAgain
     {
         get => Volatile.Read(ref loginAgainFrom);
         set => Volatile.Write(ref loginAgainFrom, value);
     }
 
-    /// <summary>The player goes to another address.</summary>
+    /// <summary>The server moves the player to another address.</summary>
     public static bool isChangeKenh;
     public static long timeChangeKenh;
     public static string IPChangeKenh;
     public static int portChangeKenh;
 
-    /// <summary>Without his doing, the game leads the player back to where he was.</summary>
-    public static bool isOnWayBack => isLoginAgain || isChangeKenh;
+    /// <summary>The game logs in again by itself.</summary>
+    public static bool isReconnecting => isLoginAgain || isChangeKenh;
 
     UIObject objBaoTri;
 
-    /// <summary>Goes on at another address. From anywhere but the login screen the way leads through it.</summary>
+    /// <summary>The way to another address leads through the login screen.</summary>
     public void onChangeIP(string ip, int port)
     {
         Out.printLine($"onChangeIP: {ip}   {port}");
         (IPChangeKenh, portChangeKenh, isChangeKenh, timeChangeKenh) = (ip, port, true, GameCanvas.getTime());
-        // Nobody may be there: then he is led back as after a lost line.
+        // If no server answers there, the game logs in again as after a lost connection.
         if (GameCanvas.currentScr is MapScr) onLineBroken();
         Endings.endConnection();
         if (GameCanvas.currentScr != this) GameCanvas.resetToLoginScr();
     }
 
-    /// <summary>The player has thought better of it. Without the connection no answer comes any more, and what has come is forgotten.</summary>
+    /// <summary>Closing the connection also drops answers that have arrived.</summary>
     public static void cancelLogin()
     {
         endReturn(ReturnEnd.Cancelled);
@@ -69,13 +69,13 @@ public partial class ServerSelectScr
     {
         if (isLoginAgain) Out.printLine3("the game no longer logs in by itself: " + reason);
         (isLoginAgain, answered) = (false, null);
-        // He may have played on elsewhere: at his next login here, nothing that has led him before runs off with him.
+        // The player may have continued elsewhere: guidance and auto-play must not resume at the next login here.
         if (reason is ReturnEnd.SentAway or ReturnEnd.Refused or ReturnEnd.Slept) MapScr.gI().clearImgAuto();
-        // With most others, the end of a connection tells.
+        // For most other reasons, the end of the connection calls this.
         if (reason is ReturnEnd.Refused or ReturnEnd.OtherServer or ReturnEnd.OtherAccount) SDKPopup.onPlayerLeft();
     }
 
-    /// <summary>What the game has tried by itself is tried again, on a new connection. A server that is away comes back, but a refusal may be meant for good.</summary>
+    /// <summary>Schedules the next automatic login. Refusals end the attempts after LONGEST_REFUSAL; a server that cannot be reached does not.</summary>
     public static void onLoginFailed(bool isRefused)
     {
         if (!isLoginAgain) return;
@@ -86,7 +86,7 @@ public partial class ServerSelectScr
         if (now - timeFirstRefused >= LONGEST_REFUSAL) endReturn(ReturnEnd.Refused);
     }
 
-    /// <summary>The server has answered, but does not let him in. By the next attempt the list may name another address.</summary>
+    /// <summary>The server has answered, but does not accept the login. By the next attempt the list may name another address.</summary>
     public void onTurnedAway(bool isRefused)
     {
         onLoginFailed(isRefused);
@@ -98,7 +98,7 @@ public partial class ServerSelectScr
         if (!isLoginAgain || isChangeKenh || Session_ME.gI().connected) return;
         if (GameCanvas.getTime() - timeLoginAgain <= LOGIN_AGAIN) return;
 
-        // The attempt waits for the list of servers.
+        // The attempt needs the list of servers.
         if (listCmd == null) return;
         timeLoginAgain = GameCanvas.getTime();
         listCmd[0].performAction();
@@ -114,7 +114,7 @@ public partial class ServerSelectScr
         listCmd[0].performAction();
     }
 
-    /// <summary>The server is being worked on. Its picture covers the screen until the player goes back to try again.</summary>
+    /// <summary>The maintenance picture covers the screen until the player goes back to try again.</summary>
     public void onBaoTri()
     {
         GameCanvas.interruptLoading();

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// The list of game servers: fetched anew at every login, kept for the case that it can't be.
+// The list of game servers: fetched at every login, and saved in case that fails.
 public partial class ServerSelectScr
 {
     const string RECORD = "saveIPSv";
@@ -22,15 +22,15 @@ public partial class ServerSelectScr
 
     int emptyReplies;
 
-    /// <summary>Says that there is no list, and offers to try again.</summary>
+    /// <summary>Tells that there is no list, and offers to try again.</summary>
     UIObject objNoList;
 
     record Server(string Name, string Host, int Port, int Id);
 
-    /// <summary>The list as it came. In the game's own lists the address of a channel may have taken the place of its server's.</summary>
+    /// <summary>The list as received. In the game's own lists, a channel's address may have replaced its server's.</summary>
     static Server[] listed = [];
 
-    /// <summary>The chosen server, as the list calls it.</summary>
+    /// <summary>The chosen server's name in the list.</summary>
     public static string chosenName => GameMidlet.nameSV?.ElementAtOrDefault(GameMidlet.indexServer);
 
     public void getListIP()
@@ -65,31 +65,28 @@ public partial class ServerSelectScr
         if (StartGameScr.isStart && !isLoginAgain && !isChangeKenh) setClient();
     }
 
-    /// <summary>One server a line. Lines that are none are left out; without a server the old list stays.</summary>
+    /// <summary>One server a line; other lines are skipped. Without a server the old list stays.</summary>
     static bool readList(string text)
     {
-        // Where a network wants a consent first, it answers with its own page.
+        // A network that requires a consent first answers with its own page.
         bool isPage = text.TrimStart().StartsWith('<');
         if (isPage) return false;
 
         Server[] servers = [.. text.Split('\r', '\n').Select(readServer).Where(server => server != null).Take(MOST)];
         if (servers.Length == 0) return false;
 
-        // Whoever is on his way into the game, or back, gets there: until his next login a server that is gone stays in the list.
-        bool isOnTheWay = isLoginAgain || isAskedToReturn || GameCanvas.currentPop is SDKPopup || UnderWay.isServerDue;
-        Server chosen = isOnTheWay ? listed.ElementAtOrDefault(GameMidlet.indexServer) : readRecord()?.server;
+        // During a login, also an automatic one, a server that is no longer listed stays until the next login.
+        bool isLoggingIn = isLoginAgain || isAskedToReturn || GameCanvas.currentPop is SDKPopup || UnderWay.isServerDue;
+        Server chosen = isLoggingIn ? listed.ElementAtOrDefault(GameMidlet.indexServer) : readRecord()?.server;
         int place = chosen == null ? 0 : find(chosen, servers);
-        if (place < 0 && isOnTheWay) (servers, place) = ([chosen, .. servers.Take(MOST - 1)], 0);
+        if (place < 0 && isLoggingIn) (servers, place) = ([chosen, .. servers.Take(MOST - 1)], 0);
         if (place < 0) onServerGone(chosen);
         setList(servers);
         GameMidlet.indexServer = (sbyte)Math.Max(place, 0);
         return true;
     }
 
-    /// <summary>
-    /// The player's server is not listed any more. It stays in the record until he chooses another or a hero of his enters one, for
-    /// it may come back.
-    /// </summary>
+    /// <summary>The chosen server is no longer listed. It may come back, so it stays in the record until the player chooses another one, or enters one with a hero.</summary>
     static void onServerGone(Server server)
     {
         Endings.endConnection();
@@ -111,7 +108,7 @@ public partial class ServerSelectScr
         static int? number(string field) => int.TryParse(field, CultureInfo.InvariantCulture, out int value) ? value : null;
     }
 
-    /// <summary>The place of a server in a new list, -1 if it is gone. Its name or its address may have changed, but not both.</summary>
+    /// <summary>The server's index in a new list, -1 if it is gone. Its name or its address may have changed, but not both.</summary>
     static int find(Server server, Server[] servers)
     {
         int exact = Array.FindIndex(servers, other => isNamed(other) && isThere(other));
@@ -132,7 +129,7 @@ public partial class ServerSelectScr
         GameMidlet.idServerList = [.. servers.Select(server => server.Id)];
     }
 
-    /// <summary>A list from an earlier time still serves meanwhile.</summary>
+    /// <summary>An earlier list is used meanwhile.</summary>
     void noList()
     {
         if (GameCanvas.currentScr != this) return;
@@ -142,7 +139,7 @@ public partial class ServerSelectScr
         createLists();
     }
 
-    /// <summary>A server of the old list has answered: the new one is not missed.</summary>
+    /// <summary>A server of the old list has answered, so the new one is not needed.</summary>
     public void onServerReached()
     {
         if (objNoList != null) objNoList.Destroy();
@@ -177,7 +174,7 @@ public partial class ServerSelectScr
         setList(servers);
     }
 
-    /// <summary>The list from which the player has chosen, and his server.</summary>
+    /// <summary>The saved list, and the server that the player has chosen from it.</summary>
     static (Server[] servers, Server server)? readRecord()
     {
         if (RmsQor.loadRMS(RECORD) is not { } data) return null;
@@ -197,10 +194,7 @@ public partial class ServerSelectScr
         }
     }
 
-    /// <summary>
-    /// Pages were once taken for lists. They name the player's computer by its hardware address, such as A4:83:12:45:9E:01, and some
-    /// do so within a link.
-    /// </summary>
+    /// <summary>Earlier versions took web pages for lists. Those name the player's computer by its hardware address, such as A4:83:12:45:9E:01, some within a link.</summary>
     static bool isOfPage(Server server)
     {
         string host = server.Host.Trim();

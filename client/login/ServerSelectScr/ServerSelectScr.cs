@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The login screen: it fetches the list of game servers, lets the player choose one, and leads into the game.</summary>
+/// <summary>The login screen: it fetches the list of game servers, lets the player choose one, and enters the game.</summary>
 public partial class ServerSelectScr : mScreen, IActionListenerQor
 {
     const int CHANGE_ACCOUNT = 1001, ENTER = 1003, DECLINE_LINK = 1005, OPEN_LINK = 1006, CANCEL_LOGIN = 1007, RETURN = 1008;
@@ -18,12 +18,12 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
 
     public UIObject objBg, rectBg, objPopup;
 
-    /// <summary>Holds what stands at the edges, so that nothing rebuilt comes to lie over the maintenance picture.</summary>
+    /// <summary>Rebuilt objects at the screen's edges must not cover the maintenance picture.</summary>
     UIObject objPickers;
     public UIImage imgBg;
     public Sprite sprBut;
 
-    /// <summary>The two buttons: to enter the game, and to change the account. Missing until there is a list of servers.</summary>
+    /// <summary>The two buttons: to enter the game, and to change the account. Null without a list of servers.</summary>
     public static string[] menu;
     public static CommandGame[] listCmd;
     public static CommandGame cmdChoiTiep, cmdDoiTaiKhoan;
@@ -35,7 +35,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         if (Service.CLIENT_TYPE != Service.PC) isTest = false;
     }
 
-    /// <summary>Every way to the login leads here.</summary>
+    /// <summary>Opens the login screen, from wherever the game is.</summary>
     public void checkLoginAuto()
     {
         if (!GameCanvas.isThamDinh) getListIP();
@@ -56,7 +56,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         if (isChangeKenh) GameCanvas.setLoading(true);
     }
 
-    /// <summary>Comes back as it was left.</summary>
+    /// <summary>Shows the screen again as it was left.</summary>
     public void showAgain() => base.show();
 
     public void createUI()
@@ -148,12 +148,12 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
 
     void enter()
     {
-        // He is asked who plays.
+        // Without a saved login, the account form is open and waits for the player.
         if (!SDKPopup.gI().playGame()) endReturn(ReturnEnd.NoAccount);
         else if (!isAskedForPage) GameCanvas.startWaitDlg(mText.xinCho, new(mText.cancel, this, CANCEL_LOGIN));
     }
 
-    /// <summary>Connects if needed. What is sent before the connection is up goes out with it.</summary>
+    /// <summary>Connects if necessary. Earlier messages wait for the connection.</summary>
     public void setClient()
     {
         StartGameScr.isStart = false;
@@ -170,7 +170,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         if (objBg != null) objBg.Active = isA;
     }
 
-    /// <summary>The account window takes the place of the buttons and the pickers.</summary>
+    /// <summary>The account window replaces the buttons and the pickers.</summary>
     public void setShowMenu(bool isA)
     {
         if (objPopup != null) objPopup.Active = objPickers.Active = isA;

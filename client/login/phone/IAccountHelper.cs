@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>The phone's account app. What it has to say comes back to ClassAndroid.</summary>
+/// <summary>The phone's account app. It answers by calling ClassAndroid.</summary>
 public interface IAccountHelper
 {
     void loginGG();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>Counts how far players get.</summary>
+/// <summary>Reports how far players get.</summary>
 public interface IEventReporter
 {
     void report(string name, string key = null, string value = null);

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>Only hears that the game was opened.</summary>
+/// <summary>Is only told that the game was opened.</summary>
 public interface ISocialNetwork
 {
     bool isInitialized { get; }

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>The game runs on a computer: whoever wants something of a phone is told so, and nothing is sent anywhere.</summary>
+/// <summary>The game runs on a computer: requests to a phone are refused with a message, and nothing is sent anywhere.</summary>
 public sealed class NoPhone : IAccountHelper, ISocialNetwork, IEventReporter, IStore
 {
     public void loginGG() => refuse();
@@ -13,12 +13,12 @@ public sealed class NoPhone : IAccountHelper, ISocialNetwork, IEventReporter, IS
 
     static void refuse() => GameCanvas.classAndroid.loginGGError(mText.T_ChiCoTrenDienThoai);
 
-    // There is no social network to tell of the start.
+    // There is no social network that could be told of the start.
     public bool isInitialized => false;
     public void init(Action done) { }
     public void activateApp() { }
 
-    // Nobody counts the players of a computer.
+    // Players on computers are not counted.
     public void report(string name, string key, string value) { }
 
     public void initialize(string[] products, IStoreListener listener) => listener.OnInitializeFailed("no shop on this system");

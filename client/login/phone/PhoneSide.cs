@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>What only a phone brings along. Tests put their own here.</summary>
+/// <summary>Functions that only a phone has. Tests set their own.</summary>
 public static class PhoneSide
 {
     static readonly NoPhone none = new();
@@ -9,6 +9,6 @@ public static class PhoneSide
     public static ISocialNetwork socialNetwork = none;
     public static IStore store = none;
 
-    /// <summary>Both hear of every event.</summary>
+    /// <summary>Both receive every event.</summary>
     public static IEventReporter eventLog = none, attribution = none;
 }

@@ -28,7 +28,7 @@ public partial class GameCanvas
     {
         if (Input.Touches.Count + Input.Keys.Count > 0) timeLastTouch = getTime();
         bool isThere = !Main.isPauseGame && getTime() - timeLastTouch < LONGEST_THOUGHT;
-        bool isInGame = currentScr is MapScr || ServerSelectScr.isOnWayBack;
+        bool isInGame = currentScr is MapScr || ServerSelectScr.isReconnecting;
         Engine.Screen.StaysOn = isInGame && (isThere || MapScr.isLeftToAutoPlay);
     }
 

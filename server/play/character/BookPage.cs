@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Kessar.Server;
 
-/// <summary>How far a character is in an entry of the exploration book. Levels count from 0.</summary>
+/// <summary>A character's progress in an entry of the exploration book. Levels count from 0.</summary>
 sealed class BookPage
 {
     public int Level { get; set; }

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Kessar.Server;
 
-/// <summary>What is kept of a character between two logins.</summary>
+/// <summary>The saved data of a character.</summary>
 sealed class Character
 {
     public const int BagSize = 30, ChestSize = 30, FirstPotential = 5, BodySize = 16, FashionSize = 4, MountSize = 5;
@@ -29,7 +29,7 @@ sealed class Character
         }
     }
 
-    /// <summary>Less than nothing for what is spent. Clients count gold in an int: what exceeds it is lost. Tells what has changed.</summary>
+    /// <summary>Negative amounts are spent. Clients count gold in an int: any excess is lost. Returns the change.</summary>
     public int AddGold(int amount)
     {
         int before = Gold;
@@ -50,28 +50,28 @@ sealed class Character
 
     /// <summary>Skill templates and the rank reached in each, from 0.</summary>
     public Dictionary<int, int> Skills { get; init; } = [];
-    /// <summary>With those that no skill takes yet.</summary>
+    /// <summary>Includes the points that no skill can take yet.</summary>
     public int SkillPoints { get; set; }
     public int PotentialPoints { get; set; }
-    /// <summary>By the places that <c>Stats</c> names.</summary>
+    /// <summary>Indexed by the constants of <c>Stats</c>.</summary>
     public int[] Potential { get; init; } = [FirstPotential, FirstPotential, FirstPotential, FirstPotential];
-    /// <summary>Older saved games lack this: there the blows of every class grew with strength.</summary>
+    /// <summary>Older saved games lack this: there every class did more damage with strength.</summary>
     public bool HitsByClass { get; set; }
-    /// <summary>Older saved games lack this: there he also saw the skill points that wait.</summary>
+    /// <summary>Older saved games lack this: there clients also showed points that no skill could take yet.</summary>
     public bool SeesOpenPoints { get; set; }
     /// <summary>Shortcut sets as the client saved them, by set, and its last auto-play settings.</summary>
     public Dictionary<int, byte[]> Shortcuts { get; init; } = [];
     public Dictionary<int, byte[]> BuffShortcuts { get; init; } = [];
     public byte[]? AutoPlay { get; set; }
 
-    /// <summary>The main quest to do next; the step is -1 until it is taken.</summary>
+    /// <summary>The next main quest; its step is -1 until the quest is taken.</summary>
     public int Quest { get; set; }
     public int QuestStep { get; set; } = -1;
     public int QuestCount { get; set; }
     public int SideQuest { get; set; }
     public int SideStep { get; set; } = -1;
     public int SideCount { get; set; }
-    /// <summary>The bounty officer's orders by their kind.</summary>
+    /// <summary>The bounty officer's orders, by kind.</summary>
     public Dictionary<int, DailyTask> Tasks { get; init; } = [];
     /// <summary>The day of the last finished order, and how many of each kind were finished on it.</summary>
     public DateOnly LastOrder { get; set; }
@@ -79,18 +79,18 @@ sealed class Character
     public Presents Presents { get; init; } = new();
     public HashSet<int> Badges { get; init; } = [];
     public int? Badge { get; set; }
-    /// <summary>By the number of the entry, from its first unlocked level on.</summary>
+    /// <summary>Entries by number, from their first unlocked level on.</summary>
     public Dictionary<int, BookPage> Book { get; init; } = [];
-    /// <summary>What orders the arena's ladder.</summary>
+    /// <summary>Points that decide the place in the arena's ranking.</summary>
     public int ArenaPoints { get; set; }
-    /// <summary>Whom he has felled in the arena since he last fell himself, and the most that he ever did.</summary>
+    /// <summary>Arena wins since the character's last defeat there, and the most ever.</summary>
     public int ArenaWins { get; set; }
     public int MostArenaWins { get; set; }
-    /// <summary>The level of each unlocked costume of the collection, and the one that is worn.</summary>
+    /// <summary>The level of each unlocked costume of the collection, and the worn costume.</summary>
     public Dictionary<int, int> Costumes { get; init; } = [];
     public int Costume { get; set; } = Server.Costumes.None;
 
-    /// <summary>Food, pills and buffs that he had on him when he left.</summary>
+    /// <summary>Active effects of food, pills and buffs at the last logout.</summary>
     public List<KeptState> States { get; init; } = [];
 
     public int Kills { get; set; }
@@ -99,6 +99,6 @@ sealed class Character
     public int X { get; set; }
     public int Y { get; set; }
     public List<string> Friends { get; init; } = [];
-    /// <summary>Those who have killed this character or sworn a vendetta on it, the latest last.</summary>
+    /// <summary>Characters that have killed this one or sworn a vendetta on it, the latest last.</summary>
     public List<string> Enemies { get; init; } = [];
 }

@@ -1,4 +1,4 @@
 namespace Kessar.Server;
 
-/// <summary>A state that waits for its owner's next visit, with the seconds that it has left.</summary>
+/// <summary>An effect that is saved until the next login, with its remaining seconds.</summary>
 readonly record struct KeptState(int Effect, double Seconds, int Value);

@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// <summary>The numbers of a character that skills, pills, dishes and buffs add to, as <c>skill-options.tsv</c> names them.</summary>
+/// <summary>Numbers of a character that passive skills and active effects raise, by their names in <c>skill-options.tsv</c>.</summary>
 enum Stat
 {
     None,
@@ -19,7 +19,7 @@ enum Stat
     Healing,
     Burning,
 
-    /// <summary>What holds off an element, in the order of the elements from 1.</summary>
+    /// <summary>Resistances, in the order of the elements from 1.</summary>
     Fire,
     Water,
     Wind,

@@ -2,18 +2,18 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>The numbers of a character: what he has grown to and wears, and all that he has learnt and has on him.</summary>
+/// <summary>A character's numbers, computed from level, potential, equipment, passive skills and active effects.</summary>
 sealed class Stats
 {
-    // Nobody misses more often than that, in percent.
+    // Percent.
     const int MostMisses = 50;
 
     const int BaseCritical = 10;
 
-    /// <summary>A tenth of it is what clients run with.</summary>
+    /// <summary>Clients run with a tenth of this.</summary>
     public const int UsualSpeed = 30;
 
-    /// <summary>Places in a character's potential.</summary>
+    /// <summary>Indices into a character's potential.</summary>
     public const int Strength = 0, Agility = 1, Stamina = 2, Chakra = 3;
 
     static readonly int kinds = Enum.GetValues<Stat>().Length;
@@ -23,7 +23,7 @@ sealed class Stats
     readonly int level;
     readonly int[] added = new int[kinds];
 
-    /// <summary>The states that are on him, as skill options.</summary>
+    /// <summary>states: the active effects, as skill options.</summary>
     public Stats(WorldData world, Character who, IEnumerable<OptionValue>? states = null)
     {
         (this.world, this.who, level) = (world, who, Level(world, who.Exp));
@@ -39,20 +39,20 @@ sealed class Stats
     public int Critical => BaseCritical + this[Stat.Critical];
     public int Speed => More(UsualSpeed, Stat.Speed);
 
-    /// <summary>What has been added, and nothing else.</summary>
+    /// <summary>What skills and effects add.</summary>
     public int this[Stat stat] => added[(int)stat];
 
-    /// <summary>Any percent of it counts as one at least.</summary>
+    /// <summary>Raises a number by a percentage, rounded up.</summary>
     public int More(int number, Stat percent) => number + (int)Math.Ceiling(number * this[percent] / 100.0);
 
-    /// <summary>What is left of a blow, of this element or none.</summary>
+    /// <summary>The damage that remains of an attack of this element, 0 for none.</summary>
     public int Suffer(int damage, int element)
     {
         int resistance = element == 0 ? 0 : this[Stat.Fire + element - 1];
         return Math.Max(1, (damage - Defence - resistance) * (100 - this[Stat.Guard]) / 100);
     }
 
-    /// <summary>In percent.</summary>
+    /// <summary>Chance of a miss, in percent.</summary>
     public static int Misses(int accuracy, int dodge) => Math.Clamp(dodge - accuracy, 0, MostMisses);
 
     public static int Level(WorldData world, long exp)
@@ -65,16 +65,16 @@ sealed class Stats
     /// <summary>The experience at which a level begins.</summary>
     public static long Threshold(WorldData world, int level) => world.Experience.Take(level).Sum();
 
-    /// <summary>The number of the drawing that a worn item gives, 0 without one.</summary>
+    /// <summary>The number of a worn item's drawing, 0 without one.</summary>
     public static int Look(WorldData world, Character who, int slot) => who.Body[slot] is { } item ? world.Items[item.Template].Level / 10 + 1 : 0;
 
     IEnumerable<OptionValue> Learnt() => world.Classes[who.Class].Skills
         .Where(skill => skill.Type == SkillTemplate.Passive)
         .SelectMany(skill => skill.RankOf(who)?.Options ?? []);
 
-    // All that is worn but the weapon.
+    // Without the weapon.
     int Armour => who.Body.Where((_, slot) => slot != ItemTypes.Weapon).Sum(item => Worth(world, item));
 
-    /// <summary>How much a piece does for whoever wears it.</summary>
+    /// <summary>How much equipment adds to its wearer's numbers.</summary>
     public static int Worth(WorldData world, Item? item) => item is null ? 0 : 3 + world.Items[item.Template].Level + 2 * item.Upgrade;
 }

@@ -2,13 +2,13 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>What eating, drinking or opening something does.</summary>
+/// <summary>The effects of items that are eaten, drunk or opened.</summary>
 static class Consumables
 {
     const int HomeCharm = 36, Antidote = 39, Marrow = 257, BookOfPotential = 258, BookOfPractice = 259, SecondThoughts = 260, WaterOfForgetting = 750;
     const int HalfAnHour = 30 * 60_000, MarrowExperience = 50_000, BookPotential = 5;
 
-    // Pills and the states that they give.
+    // Pills and the effects that they give.
     static readonly Dictionary<int, int> pills = new() { [275] = 24, [276] = 25, [277] = 26, [278] = 29 };
 
     static readonly Text
@@ -17,10 +17,10 @@ static class Consumables
         HighestLevel = new("Bạn đã đạt cấp cao nhất.", "You have reached the highest level.", "คุณถึงเลเวลสูงสุดแล้ว"),
         SkillsComplete = new("Ở cấp này, kỹ năng của bạn không nhận thêm điểm nào.", "At your level, your skills take no more points.", "ที่เลเวลนี้ สกิลของคุณเพิ่มแต้มไม่ได้อีก");
 
-    // From burning to weakened.
+    // The effects from burning to weakened.
     static readonly int[] harms = [1, 2, 3, 4, 5, 6];
 
-    /// <summary>Null for what cannot be used like this.</summary>
+    /// <summary>Null if the item cannot be used like this.</summary>
     public static Action? Effect(Player player, ItemTemplate item, int count) => item switch
     {
         { Type: ItemTypes.Health } => () => player.Heal(item.Strength * count),
@@ -38,7 +38,7 @@ static class Consumables
         _ => null,
     };
 
-    /// <summary>How many pieces would do something; the rest would be used up for nothing.</summary>
+    /// <summary>How many pieces would have an effect; the rest is not used up.</summary>
     public static long Useful(Player player, ItemTemplate item) => item switch
     {
         { Type: ItemTypes.Health } when player.Self.Hp >= player.MaxHp => 0,
@@ -48,7 +48,6 @@ static class Consumables
         _ => long.MaxValue,
     };
 
-    /// <summary>Why not even one would do something.</summary>
     public static Text WhyUseless(ItemTemplate item) => item switch
     {
         { Type: ItemTypes.Health } => HealthFull,

@@ -6,14 +6,13 @@ sealed class Item
     public int Quantity { get; set; } = 1;
     public bool Locked { get; set; }
     public int Upgrade { get; set; }
-    /// <summary>Of a gem or a mount.</summary>
+    /// <summary>Experience of a gem or a mount.</summary>
     public int Experience { get; set; }
-    /// <summary>How often a gem has been polished.</summary>
     public int Polish { get; set; }
-    /// <summary>Of equipment: how far it is refined, and the gems in its sockets.</summary>
+    /// <summary>How far equipment is refined, and its gems.</summary>
     public int Refinement { get; set; }
     public List<Item> Gems { get; init; } = [];
-    /// <summary>The options that the smith has added.</summary>
+    /// <summary>Options added by the smith.</summary>
     public int[] Bonuses { get; set; } = [];
 
     public Item With(int quantity) => new()
@@ -22,7 +21,7 @@ sealed class Item
         Experience = Experience, Polish = Polish, Refinement = Refinement, Gems = [.. Gems], Bonuses = Bonuses,
     };
 
-    /// <summary>The same in all but the count.</summary>
+    /// <summary>Whether the items are the same in everything but their quantity.</summary>
     public bool IsLike(Item other) =>
         (Template, Locked, Upgrade, Experience, Polish, Refinement) == (other.Template, other.Locked, other.Upgrade, other.Experience, other.Polish, other.Refinement)
         && Gems.SequenceEqual(other.Gems) && Bonuses.SequenceEqual(other.Bonuses);

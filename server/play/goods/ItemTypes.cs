@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>What the number of an item's type means.</summary>
+/// <summary>The meaning of item type numbers.</summary>
 static class ItemTypes
 {
     public const int Weapon = 1, Armour = 2, Trousers = 6, Pet = 10, Mask = 11, ElementCloak = 12, Cloak = 14;
@@ -19,7 +19,7 @@ static class ItemTypes
     public static bool IsMount(this ItemTemplate item) => item.Type is >= Tack and <= Mount;
     public static bool IsFashion(this ItemTemplate item) => item.Type is >= Fashion and <= FashionWeapon;
     public static bool IsForQuest(this ItemTemplate item) => item.Type is >= FirstForQuests and <= LastForQuests;
-    /// <summary>Teaches the skill of its strength.</summary>
+    /// <summary>Whether the item teaches the skill that its strength names.</summary>
     public static bool IsBook(this ItemTemplate item) => item is { Type: OfUse, Class: > 0 };
     public static bool IsScroll(this WorldData world, int template) => Array.Exists(world.BattlePass.Scrolls, scroll => scroll.Item == template);
     public static bool HasDetails(this ItemTemplate item) => item.IsWorn() || item.IsMount() || item.IsFashion() || item.Type == Gem;

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>The stalls: those of the characters, which are saved with them, and those of the server's own players, who also buy what is cheap.</summary>
+/// <summary>The stalls. Characters' listings are saved with them; actors sell too, and buy what is cheap.</summary>
 sealed class Market
 {
     public const int Beat = 10;
@@ -34,7 +34,7 @@ sealed class Market
         return listing;
     }
 
-    /// <summary>Takes the pieces off the stall, and pays its owner.</summary>
+    /// <summary>Takes pieces off a stall and pays its owner.</summary>
     public void Sell(Character owner, Listing listing, int count)
     {
         listing.Item.Quantity -= count;
@@ -76,7 +76,7 @@ sealed class Market
 
     bool IsCheap(Listing listing) => listing.Price <= (long)game.World.Items[listing.Item.Template].Price * (1 + listing.Item.Upgrade);
 
-    // What was not sold waits until its owner is there and has room, which he is told at each visit.
+    // Gives unsold goods back when their owner is online and has room. A full bag is reported once a login.
     void GiveBack(Character owner, Listing listing)
     {
         if (Online(owner) is not { Room: not null } player) return;

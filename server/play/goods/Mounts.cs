@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// <summary>A mount grows with the hunts that it is ridden on: a level for a full bar, a star for ten levels. It never tires.</summary>
+/// <summary>A mount gains experience from the kills made while riding it: a level for a full bar, a star for ten levels. It never tires.</summary>
 static class Mounts
 {
     public const int Ridden = ItemTypes.Mount - ItemTypes.Tack, ExperienceOption = 65, VitalityOption = 66;
@@ -8,10 +8,10 @@ static class Mounts
 
     const int LevelsAStar = 10;
 
-    /// <summary>Beyond the first, which every mount has.</summary>
+    /// <summary>Without the first star, which every mount has.</summary>
     public static int Stars(Item item) => item.Upgrade / LevelsAStar;
 
-    /// <summary>At the last level the bar stays full.</summary>
+    /// <summary>Experience in the bar, which stays full at the top level.</summary>
     public static int Progress(Item item) => item.Upgrade < TopUpgrade ? item.Experience : PerLevel;
 
     public static void Train(Player player, int experience)

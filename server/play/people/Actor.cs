@@ -2,15 +2,15 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>A character that the server plays: it strolls about, talks, and hunts where there is something to hunt.</summary>
+/// <summary>A character that the server plays: it walks about, talks, and hunts where there are monsters.</summary>
 sealed class Actor : Person
 {
     const int FirstId = 1_000_000, Street = 130, Sight = 260, Reach = 40, Elbow = 60;
-    /// <summary>Seconds until he has typed an answer.</summary>
+    /// <summary>Seconds.</summary>
     public const int AnswersAfter = 2;
-    // Seconds on the ground, for a healer to come.
+    // Seconds that a dead actor lies on the ground, for a healer to come.
     const int LiesFor = 30;
-    // Pixels a second that clients let a character of this speed run.
+    // Pixels a second at which clients move a character of this speed.
     const double Pace = Stats.UsualSpeed * 5;
 
     static readonly Text[] remarks =
@@ -25,7 +25,7 @@ sealed class Actor : Person
 
     static int nextId = FirstId;
 
-    /// <summary>Who stands in for a character puts no words into his mouth.</summary>
+    /// <summary>Represents another character, and therefore says nothing.</summary>
     public bool IsDouble { get; init; }
 
     readonly int home;
@@ -51,7 +51,7 @@ sealed class Actor : Person
         return self;
     }
 
-    /// <summary>Several times a second while a player is near.</summary>
+    /// <summary>Called several times a second while a player is near.</summary>
     public void Act()
     {
         double now = Game.Thread.Now;
@@ -67,7 +67,7 @@ sealed class Actor : Person
         else if (Stance == Peaceful) PassTime();
     }
 
-    // Follows along its own floor only, and waits for whoever hides.
+    // Follows only along the own floor, and waits while the rival is hidden.
     void Fight(Person rival)
     {
         const double Breath = 1.5;
@@ -96,7 +96,7 @@ sealed class Actor : Person
         Pause(prey.Hp > 0 ? 1 : 4);
     }
 
-    // Never stops before an NPC, whose name it would cover.
+    // Avoids places in front of an NPC, whose name the actor would cover.
     void Stroll()
     {
         int goal = home + Game.Random.Next(-Street, Street);
@@ -107,7 +107,7 @@ sealed class Actor : Person
         Pause(2 + Game.Random.Next(5));
     }
 
-    // Clients walk the whole way by themselves. Returns false when there is nowhere to go.
+    // Clients walk the whole way by themselves. Returns false if there is nowhere to go.
     bool WalkTo(int goal)
     {
         int x = Room!.Map.WalkTo(goal, Self.X, Self.Y);
@@ -121,7 +121,7 @@ sealed class Actor : Person
 
     void Pause(double seconds) => busyUntil = Math.Max(busyUntil, Game.Thread.Now) + seconds;
 
-    /// <summary>He pays half the shop's price for goods, and gives potions for silver.</summary>
+    /// <summary>Offers half the shop's price for goods, and potions for silver.</summary>
     public TradeOffer Bargain(TradeOffer offer)
     {
         const int Potion = 14, MostPotions = 999;
@@ -131,7 +131,7 @@ sealed class Actor : Person
         return new((int)Self.Silver, potions.Quantity > 0 ? [(0, potions.With(potions.Quantity))] : []);
     }
 
-    /// <summary>Before each duel: he has no potions to drink after the last.</summary>
+    /// <summary>Restores HP and MP before each duel: an actor has no potions.</summary>
     public void Recover()
     {
         (Self.Hp, Self.Mp) = (MaxHp, MaxMp);

@@ -6,24 +6,24 @@ namespace Kessar.Server;
 sealed class Client(Game game, Connection connection, int number)
 {
     public Game Game { get; } = game;
-    /// <summary>As <c>Text</c> numbers them.</summary>
+    /// <summary>Numbered as in <c>Text</c>.</summary>
     public int Language { get; set; }
     public Account? Account { get; set; }
     public Player? Player { get; set; }
     public CodePicture? Code { get; set; }
-    /// <summary>Sent on to another address before it reaches its map.</summary>
+    /// <summary>Sent to another address before it reached its map.</summary>
     public bool IsMoved { get; set; }
-    /// <summary>Seconds by which answers to its ping come late.</summary>
+    /// <summary>Seconds.</summary>
     public double PingDelay { get; set; }
     /// <summary>A bot of a load test.</summary>
     public bool IsBot { get; set; }
 
-    /// <summary>It has said that it has all game data.</summary>
+    /// <summary>The client has reported that it has all game data.</summary>
     public bool IsReady { get; set; }
 
     public bool IsClosed { get; private set; }
 
-    /// <summary>For the log. Never the account's: its name is all it takes to get into a quick-play account.</summary>
+    /// <summary>Name for the log. Never the account's, which is enough to log in to a quick-play account.</summary>
     public string Name => Player?.Name ?? $"client {number}";
 
     public void Send(Command command, Action<ByteWriter>? fields = null)
@@ -46,13 +46,12 @@ sealed class Client(Game game, Connection connection, int number)
         connection.Send(frame);
     }
 
-    /// <summary>An OK dialog.</summary>
     public void Tell(Text text) => Send(MainCommand.Dialog, w => w.Text(text.In(Language)));
 
-    /// <summary>A line in the ticker that also ends a please-wait dialog.</summary>
+    /// <summary>Shows a line in the ticker, which also ends a please-wait dialog.</summary>
     public void Refuse(Text reason) => Send(ServiceCommand.Refusal, w => w.Text(reason.In(Language)));
 
-    /// <summary>Ends the connection with a reason that the player gets to read.</summary>
+    /// <summary>The player can read the reason.</summary>
     public void Disconnect(Text reason)
     {
         Send(MainCommand.Disconnect, w => w.Text(reason.In(Language)));
@@ -66,7 +65,7 @@ sealed class Client(Game game, Connection connection, int number)
         LeaveGame();
     }
 
-    /// <summary>A bot's account is never written.</summary>
+    /// <summary>Saves the accounts. A bot's account is never written.</summary>
     public void SaveAccount()
     {
         if (!IsBot) Game.Accounts.Save();

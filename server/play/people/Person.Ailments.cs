@@ -2,15 +2,15 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-// What blows leave behind beside their damage: the options of the skill decide, and what the striker has on him.
+// What attacks cause besides damage, by the skill's options and the attacker's effects.
 partial class Person
 {
-    /// <summary>The skill whose fire clients show as one of its own.</summary>
+    /// <summary>The skill whose fire clients show in a form of its own.</summary>
     const int UndyingFireSkill = 143;
 
     const int BurnSeconds = 3;
 
-    /// <summary>Fire takes that part of a person's full health with every beat.</summary>
+    /// <summary>Each beat, fire takes that part of a person's maximum health.</summary>
     const int BurnShare = 25;
 
     static readonly int[] hindrances = [Iced, Dazed, Sealed];

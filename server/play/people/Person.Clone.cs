@@ -2,10 +2,10 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-// A clone follows its owner for a while and can be played in his place. It is only shown: it shares all that he has, and nothing can touch it.
+// A clone follows its owner for a while, and the player can switch to it. It shares everything with its owner, and cannot be attacked.
 partial class Person
 {
-    /// <summary>Clients know clones by ids around this one.</summary>
+    /// <summary>Clients identify clones by ids around this one.</summary>
     const int FirstCloneId = -1_200_000_000;
 
     const int CloneBehind = 60;
@@ -20,10 +20,10 @@ partial class Person
 
     public int CloneId => FirstCloneId - Id;
 
-    /// <summary>On its owner's floor.</summary>
+    /// <summary>Behind the owner, on the same floor.</summary>
     public int CloneX => Room!.Map.WalkTo(Self.X - CloneBehind, Self.X, Self.Y);
 
-    /// <summary>One that is there already stays longer.</summary>
+    /// <summary>Summons a clone, or prolongs its stay.</summary>
     public void CallClone(int seconds)
     {
         if (!HasClone) Room!.Tell(MainCommand.OtherJoins, w => PersonRecord.WriteClone(w, this));
@@ -56,7 +56,7 @@ partial class Person
         if (HasClone) Room!.Tell(MainCommand.Move, w => w.Int(CloneId).Short(CloneX).Short(Self.Y));
     }
 
-    /// <summary>0 names the character itself. The answer puts a client on its feet and gives it its bag anew, so neither the dead nor traders get it.</summary>
+    /// <summary>Switches to the character (0) or its clone. Refused while dead or trading: the answer revives the character in the client and resends the bag.</summary>
     public static void SwitchClone(Player player, ByteReader fields)
     {
         bool toClone = fields.Byte() > 0;
@@ -67,7 +67,7 @@ partial class Person
         {
             player.PlaysClone = toClone;
             player.Send(StateCommand.RefreshOwnCharacter, w => OwnRecord.WriteChanged(w, player));
-            // His client has let the pet go with the one whom it followed.
+            // The client has removed the pet together with the previous character: send it again.
             player.NamePet();
             if (!toClone && player.cloneUntil <= player.Game.Thread.Now) player.DismissClone();
         }

@@ -2,20 +2,20 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-// Who fights at somebody's side: a pet that stays, and a companion that is summoned for a while.
+// A person's companions: a pet that stays, and one that is summoned for a while.
 partial class Person
 {
     public const int NoPet = -1;
 
-    /// <summary>Percent of their owner's damage.</summary>
+    /// <summary>Damage in percent of the owner's.</summary>
     const int PetPower = 15, SummonedPower = 40;
 
-    /// <summary>Seconds from the order to the blow.</summary>
+    /// <summary>Seconds from the command to the hit.</summary>
     const double PetDelay = 0.3, SummonedDelay = 0.6;
 
     double? summonedUntil;
 
-    /// <summary>A monster template.</summary>
+    /// <summary>The pet's monster template.</summary>
     public int Pet { get; private set; } = NoPet;
 
     public void SetPet(int template)
@@ -27,13 +27,13 @@ partial class Person
 
     public void NamePet() => (this as Player)?.Send(StateCommand.Pet, w => w.Short(Pet).Byte(0));
 
-    /// <summary>The one whose item is worn; without the item, none.</summary>
+    /// <summary>Calls the pet whose item is worn, if any.</summary>
     public void CallOwnPet() => SetPet(Self.Body[ItemTypes.Pet] is { } item ? Game.World.Items[item.Template].Strength : NoPet);
 
-    /// <summary>Seconds that the summoned one still stays; null without one.</summary>
+    /// <summary>Seconds; null without a summoned companion.</summary>
     public double? SummonedFor => summonedUntil - Game.Thread.Now;
 
-    /// <summary>Calls a companion for some seconds, in place of the one who is there.</summary>
+    /// <summary>Summons a companion, in place of an earlier one.</summary>
     public void Summon(double seconds)
     {
         double until = Game.Thread.Now + seconds;
@@ -47,7 +47,7 @@ partial class Person
         });
     }
 
-    /// <summary>On every map anew, but for the player's own summoned one: his client takes it along.</summary>
+    /// <summary>Shows this person's companions to a client that enters the map. A client keeps its own summoned companion by itself.</summary>
     public void ShowCompanions(Player to)
     {
         if (summonedUntil is not null && to != this) to.Send(FeatureCommand.SummonedComes, WriteSummoned);
@@ -63,7 +63,7 @@ partial class Person
         w.Bool(true).Text(Name); // a puppet, drawn smaller
     }
 
-    /// <summary>The owner's client walks it; the others get the report as it came.</summary>
+    /// <summary>The owner's client moves the companion; the others get its report unchanged.</summary>
     public static void MoveSummoned(Player player, ByteReader fields)
     {
         const int LaunchSize = 2;
@@ -75,7 +75,7 @@ partial class Person
         player.Room!.Tell(FeatureCommand.SummonedMoves, w => w.Int(player.Id).Short(x).Short(y).Raw(launch), except: player);
     }
 
-    /// <summary>Pet and summoned companion follow up a blow that the monster has survived.</summary>
+    /// <summary>Pet and summoned companion attack a monster that has survived their owner's attack.</summary>
     void Assist(Monster monster)
     {
         if (monster.Hp <= 0) return;

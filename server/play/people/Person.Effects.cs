@@ -16,21 +16,21 @@ partial class Person
 
     int TypeOf(int effect) => Game.World.TimedEffects[effect].Type;
 
-    /// <summary>What he has on him.</summary>
+    /// <summary>The active effects, as skill options.</summary>
     IEnumerable<OptionValue> States => effects.Select(effect => new OptionValue(Game.World.TimedEffects[effect.Key].Option, effect.Value.Value));
 
     /// <summary>
-    /// A state that everybody here sees, for a time in milliseconds. The value is for states that have none of their own.
-    /// False where a hindrance does not take.
+    /// Gives an effect, which everybody in the room sees, for some milliseconds. The value is for effects without one of their own. Returns false if a
+    /// hindrance is not possible now.
     /// </summary>
     public bool AddEffect(int effect, int length, int value = 0)
     {
         if (hindrances.Contains(effect) && !hindrance.TryBegin(Game.Thread.Now)) return false;
         if (Game.World.TimedEffects[effect].Value is not 0 and var own) value = own;
-        // Clients would see him appear and vanish again.
+        // Only prolong a hiding effect: ending and restarting it would show the person for a moment.
         bool staysHidden = effects.ContainsKey(effect) && TypeOf(effect) is Hidden or Bat;
         if (effects.ContainsKey(effect) && !staysHidden) TellEnd(effect);
-        if (effect is Hypnotised && Room is not null) value = Room.Map.FloorBelow(Self.X, Self.Y); // the line that he moves along
+        if (effect is Hypnotised && Room is not null) value = Room.Map.FloorBelow(Self.X, Self.Y); // the line along which the person moves
         effects[effect] = (Game.Thread.Now + length / 1000.0, value);
         Adapt(effect);
         if (staysHidden) Prolong(effect);
@@ -71,14 +71,14 @@ partial class Person
         });
     }
 
-    /// <summary>Speed and limits may have changed with this state.</summary>
+    /// <summary>Sends speed and limits if this effect may have changed them.</summary>
     void Adapt(int effect)
     {
         Stat stat = Game.World.SkillOptions[Game.World.TimedEffects[effect].Option].Adds;
         if (stat is Stat.Hp or Stat.Mp or Stat.Speed) (this as Player)?.ShowLimits();
     }
 
-    /// <summary>What changes his numbers waits for his next visit; the rest is over.</summary>
+    /// <summary>Saves effects that change stats until the next login; drops all others.</summary>
     protected void KeepStates()
     {
         Self.States.AddRange(effects.Where(effect => Game.World.TimedEffects[effect.Key].Option != 0)
@@ -86,14 +86,14 @@ partial class Person
         effects.Clear();
     }
 
-    /// <summary>His client is told by <c>ShowStates</c>, for it has to know him first.</summary>
+    /// <summary>Restores the saved effects. <c>ShowStates</c> sends them later, once the client has received its character.</summary>
     public void TakeUpStates()
     {
         foreach (KeptState state in Self.States) effects[state.Effect] = (Game.Thread.Now + state.Seconds, state.Value);
         Self.States.Clear();
     }
 
-    /// <summary>Tells all his states anew. A client whose hero was only renamed still shows them.</summary>
+    /// <summary>Sends all effects again: a client whose character was only renamed still shows the old ones.</summary>
     public void ShowStates()
     {
         foreach (int effect in effects.Keys)
@@ -105,14 +105,14 @@ partial class Person
 
     public bool Has(int effect) => effects.ContainsKey(effect);
 
-    /// <summary>For those who come later: each effect with the time that it has left.</summary>
+    /// <summary>Writes the effects with their remaining time, for clients that come later.</summary>
     public void WriteEffects(ByteWriter w) => w.List(effects.ToArray(), (_, effect) =>
     {
         int left = (int)((effect.Value.End - Game.Thread.Now) * 1000);
         w.Byte(effect.Key).Int(0).Int(left).Short(Math.Clamp(effect.Value.Value, short.MinValue, short.MaxValue));
     });
 
-    /// <summary>What is left of a blow when his shield has taken its part. Clients draw the shield over his health, so they hear what is left of it.</summary>
+    /// <summary>Returns the damage that the shield lets through. Clients show the shield's rest over the health.</summary>
     public int PassShield(int damage)
     {
         if (damage == 0 || !effects.TryGetValue(Shield, out (double End, int Value) shield)) return damage;
@@ -142,7 +142,7 @@ partial class Person
         }, except: this);
     }
 
-    /// <summary>Some states give back the values that they changed.</summary>
+    /// <summary>Writes the values that the end of an effect restores.</summary>
     void WriteEnd(ByteWriter w, int effect)
     {
         int type = TypeOf(effect);

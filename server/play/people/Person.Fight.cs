@@ -9,24 +9,20 @@ partial class Person
     public const int Peaceful = 0, InGroupFight = 1, FreeForAll = 3, FirstSide = 4, SecondSide = 5;
     const int ScatterPercent = 10;
 
-    /// <summary>Skills that carry whoever uses them to their target.</summary>
+    /// <summary>Skills that carry the attacker to the target: a rush.</summary>
     const int CloseIn = 40, Blink = 42;
 
-    /// <summary>Seconds after which no client is still on its way, however slow its line.</summary>
+    /// <summary>Seconds after which every client has landed, however slow its connection.</summary>
     const double LongestRush = 10;
 
     double landsUntil;
 
-    /// <summary>A skill of the own class.</summary>
     public SkillTemplate? SkillOf(int template) => Array.Find(Game.World.Classes[Self.Class].Skills, skill => skill.Id == template);
 
-    /// <summary>What is known of a skill.</summary>
+    /// <summary>Null for an unknown skill.</summary>
     public SkillRank? RankOf(int template) => SkillOf(template)?.RankOf(Self);
 
-    /// <summary>
-    /// One blow at monsters, by their place in the room, and at people, by their ids.
-    /// The others are told only of a skill and of targets that exist.
-    /// </summary>
+    /// <summary>Attacks monsters, by their index, and people, by their ids. Other clients are told only of a known skill and of existing targets.</summary>
     public void Attack(int skill, byte[] named, IEnumerable<int> people)
     {
         if (RankOf(skill) is not { } rank) return;
@@ -50,7 +46,7 @@ partial class Person
 
     void Strike(Monster monster, int skill, SkillRank rank)
     {
-        if (monster.Hp <= 0) return; // it fell while the blow was on its way
+        if (monster.Hp <= 0) return; // it died before the attack arrived
         if (Rolls(Stats.Misses(Stats.Accuracy, monster.Dodge(Level))))
         {
             Room!.Miss(monster, this);
@@ -79,7 +75,7 @@ partial class Person
 
     static bool IsRush(int skill) => skill is CloseIn or Blink;
 
-    /// <summary>His client strikes once more where he lands, if anybody is left on the ground there: that blow has been dealt already.</summary>
+    /// <summary>After a rush the client sends a second attack on landing. Returns true for it, since its damage is already done.</summary>
     public bool Lands(int skill)
     {
         if (!IsRush(skill) || Game.Thread.Now >= landsUntil) return false;
@@ -89,7 +85,7 @@ partial class Person
 
     public void EndRush() => landsUntil = 0;
 
-    /// <summary>Without a target he comes out where he was.</summary>
+    /// <summary>Moves the attacker to the first target; without one, the rush ends where it began.</summary>
     void RushTo(byte[] monsters, Person[] people)
     {
         Person goal = people.FirstOrDefault(this);
@@ -120,7 +116,7 @@ partial class Person
         return !target.IsDead && target != this && (((isFreeForAll || areOpposed) && !areTogether) || target == Rival);
     }
 
-    /// <summary>A negative damage shows as a critical hit. A duel is lost with the last point of health.</summary>
+    /// <summary>Clients show negative damage as a critical hit. A deadly hit in a duel only loses it.</summary>
     void TakeHit(int damage, bool critical, Person? by)
     {
         int wound = PassShield(damage);
@@ -135,14 +131,14 @@ partial class Person
         by.Defeated(this);
     }
 
-    /// <summary>Monsters that fell to this person. They count for the quests of all of the party who are here.</summary>
+    /// <summary>Called after killing a monster, which counts for the quests of all party members in the room.</summary>
     public virtual void Defeated(Monster monster)
     {
         IEnumerable<Person> helped = Party?.Members ?? [this];
         foreach (Player player in helped.OfType<Player>().Where(member => member.Room == Room)) player.CountForQuests(monster);
     }
 
-    /// <summary>People who did. Nobody falls in a duel.</summary>
+    /// <summary>Called after killing another person. Duels never kill.</summary>
     public virtual void Defeated(Person other)
     {
     }

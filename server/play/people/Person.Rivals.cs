@@ -1,28 +1,28 @@
 namespace Kessar.Server;
 
-// Duels, which nobody dies of, and vendettas, which end with a death. One of either at a time.
+// Duels, which never kill, and vendettas, which end with a death. A person has only one rival at a time.
 partial class Person
 {
     const int DuelSeconds = 120;
 
     double duelEnds;
 
-    /// <summary>The ids of those who wait for an answer to their challenge.</summary>
+    /// <summary>Ids of people who wait for an answer.</summary>
     public OpenRequests Challengers => field ??= new(Game.Thread);
 
-    /// <summary>Those who have challenged as the arena does, by id, with the silver that each has bet.</summary>
+    /// <summary>Bets of silver in challenges as in the arena, by the challenger's id.</summary>
     public Dictionary<int, int> Bets { get; } = [];
 
     public Person? DuelWith { get; private set; }
     public Person? VendettaWith { get; private set; }
     public Person? Rival => DuelWith ?? VendettaWith;
 
-    /// <summary>Hears once who has won this person's duel; nobody when it was broken off.</summary>
+    /// <summary>Called once with the winner of the duel; with null if it was broken off.</summary>
     public Action<Person?>? AfterDuel { get; set; }
 
     public bool MayQuarrelWith(Person other) => other != this && other.Room == Room && !IsDead && !other.IsDead && Rival is null && other.Rival is null;
 
-    /// <summary>Those whom the server plays never say no.</summary>
+    /// <summary>Challenges another person. Actors always accept.</summary>
     public void Challenge(Person other)
     {
         if (other is not Player player)
@@ -72,7 +72,7 @@ partial class Person
         (other as Player)?.Send(MainCommand.DeclareVendetta, w => w.Int(Id));
     }
 
-    /// <summary>With a death, or when one of the two leaves the room.</summary>
+    /// <summary>Ends duel and vendetta, after a death or when one of the two leaves the room.</summary>
     public void EndQuarrels()
     {
         EndDuel(isLost: false);

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-// A trade between two people in one room: both lock an offer, both accept, and then all of it changes hands or none.
+// A trade between two people in one room: both lock an offer, both accept, and then everything changes hands or nothing.
 partial class Person
 {
     static readonly Text
@@ -16,13 +16,13 @@ partial class Person
 
     bool hasAccepted;
 
-    /// <summary>His client tells of the end of each trade, also of one that was ended for him: so often it is still to do so.</summary>
-    int endsUntold;
+    /// <summary>Trade-end messages still to come from the client: it sends one for each trade, even if the server has ended it.</summary>
+    int endsToCome;
 
-    /// <summary>The ids of those who wait for an answer to their invitation.</summary>
+    /// <summary>Ids of people who wait for an answer.</summary>
     public OpenRequests TradeInviters => field ??= new(Game.Thread);
 
-    /// <summary>Whom this person has asked for a trade. Another request replaces the last one.</summary>
+    /// <summary>The player whom this person has asked for a trade last; another request replaces it.</summary>
     Player? tradeGuest;
 
     public Person? TradesWith { get; private set; }
@@ -32,7 +32,7 @@ partial class Person
         other != this && other is not Actor { IsDouble: true } && other.Room == Room
         && !IsDead && !other.IsDead && TradesWith is null && other.TradesWith is null;
 
-    /// <summary>Those whom the server plays never say no.</summary>
+    /// <summary>Invites another person to trade. Actors always accept.</summary>
     public void InviteToTrade(Person other)
     {
         tradeGuest?.TradeInviters.Remove(Id);
@@ -92,26 +92,25 @@ partial class Person
     {
         ForgetTrade();
         if (this is not Player player) return;
-        endsUntold++;
+        endsToCome++;
         foreach ((int slot, Item goods) in given.Items) player.Remove(slot, goods.Quantity);
         foreach ((_, Item goods) in got.Items) player.Take(goods);
         Self.Silver += (long)got.Silver - given.Silver;
         player.Send(MainCommand.TradeDone, w => w.Long(Self.Silver));
     }
 
-    /// <summary>Ends the trade. Both are told the reason.</summary>
     public void CancelTrade(Text reason)
     {
         TradesWith?.LeaveTrade(reason);
         if (TradesWith is not null) LeaveTrade(reason);
     }
 
-    /// <summary>His client has closed its window already: that of this trade, or of one that was over before it heard of it.</summary>
+    /// <summary>Called when the client has closed its trade window: that of this trade, or of one that the server had ended.</summary>
     public void WalkOutOfTrade()
     {
-        if (endsUntold > 0)
+        if (endsToCome > 0)
         {
-            endsUntold--;
+            endsToCome--;
             return;
         }
         TradesWith?.LeaveTrade(OtherWalkedOut);
@@ -122,7 +121,7 @@ partial class Person
     {
         ForgetTrade();
         if (this is not Player player) return;
-        endsUntold++;
+        endsToCome++;
         player.Send(MainCommand.CancelTrade);
         player.Note(reason);
     }

@@ -2,16 +2,16 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>Somebody on a map: a player, or a character that the server plays.</summary>
+/// <summary>A character on a map, played by a player or by the server.</summary>
 abstract partial class Person(Game game, Character self)
 {
     public Game Game { get; } = game;
     public Character Self { get; } = self;
     public Room? Room { get; set; }
-    /// <summary>Whom he may attack, and who him: from <c>Peaceful</c> to <c>SecondSide</c>.</summary>
+    /// <summary>Decides who may attack whom: from <c>Peaceful</c> to <c>SecondSide</c>.</summary>
     public int Stance { get; set; }
 
-    /// <summary>For killing players.</summary>
+    /// <summary>Points for killing players.</summary>
     public int PkPoints { get; set; }
     public int? Badge
     {
@@ -42,7 +42,7 @@ abstract partial class Person(Game game, Character self)
         EndQuarrels();
         CancelTrade(SomebodyDied);
         Self.Hp = 0;
-        if (Room is not null) Self.Y = Room.Map.FloorBelow(Self.X, Self.Y); // his grave stands on the ground
+        if (Room is not null) Self.Y = Room.Map.FloorBelow(Self.X, Self.Y); // the grave stands on the ground
         Room?.Tell(MainCommand.OtherDies, w => w.Int(Id).Byte(0).Short(Self.X).Short(Self.Y), except: this);
     }
 

@@ -15,6 +15,6 @@ partial class Player
         Progress(StepKind.Win);
     }
 
-    /// <summary>Clients show them in the arena.</summary>
+    /// <summary>Clients show the wins in the arena.</summary>
     void SendArenaWins() => Send(MainCommand.KillCount, w => w.Short(Self.ArenaWins).Short(Self.MostArenaWins));
 }

@@ -10,7 +10,7 @@ partial class Player
 
     public bool HasRoomFor(IEnumerable<Item> items) => SlotsFor(items) <= FreeSlots;
 
-    /// <summary>For all of them together. What does not stack needs a slot for each piece; the rest joins its like.</summary>
+    /// <summary>Free slots for all items together. Pieces that do not stack take a slot each; the others join equal stacks.</summary>
     int SlotsFor(IEnumerable<Item> items)
     {
         List<Item> stacks = [.. Self.Bag.OfType<Item>()];
@@ -27,7 +27,7 @@ partial class Player
         return slots;
     }
 
-    /// <summary>The bag has room for all these items. Else the player is told what they need.</summary>
+    /// <summary>Whether all items have room. If not, the player is told what they need.</summary>
     bool RequireRoomFor(IReadOnlyCollection<Item> items)
     {
         int slots = SlotsFor(items);
@@ -36,7 +36,7 @@ partial class Player
         return false;
     }
 
-    /// <summary>Puts an item into the bag; false, with a refusal, when there is no room for all of it.</summary>
+    /// <summary>Returns false, with a refusal, if there is no room for all of it.</summary>
     public bool Take(Item item)
     {
         if (!RequireRoomFor([item])) return false;
@@ -62,10 +62,9 @@ partial class Player
 
     public Item? InBag(int slot) => slot >= 0 && slot < Self.Bag.Length ? Self.Bag[slot] : null;
 
-    /// <summary>Whether the slot holds an item of this type.</summary>
     public bool Holds(int slot, int type) => InBag(slot) is { } item && Template(item).Type == type;
 
-    /// <summary>Takes some of a stack away; the client has been told by the caller's own message.</summary>
+    /// <summary>Takes from a stack. The caller's own message has told the client.</summary>
     public void Remove(int slot, int quantity)
     {
         if (InBag(slot) is not { } item) return;
@@ -73,17 +72,14 @@ partial class Player
         if (item.Quantity <= 0) Self.Bag[slot] = null;
     }
 
-    /// <summary>Takes some of a stack away and tells the client.</summary>
+    /// <summary>Takes from a stack and tells the client.</summary>
     public void UseUp(int slot, int quantity = 1)
     {
         Remove(slot, quantity);
         Send(MainCommand.ItemConsumed, w => w.Byte(slot).Short(quantity));
     }
 
-    /// <summary>
-    /// Takes one from each slot, for an answer that empties slots at the client: those that are empty now.
-    /// The stacks are counted down apart from it.
-    /// </summary>
+    /// <summary>Uses up one of each slot. Returns the slots that are empty now, which an answer empties at the client; larger stacks have messages of their own.</summary>
     public int[] UseUpOneOfEach(int[] slots)
     {
         int[] emptied = Array.FindAll(slots, slot => InBag(slot) is { Quantity: 1 });
@@ -92,10 +88,10 @@ partial class Player
         return emptied;
     }
 
-    /// <summary>In all stacks of the bag together.</summary>
+    /// <summary>Counts all stacks together.</summary>
     public bool Owns(ItemStack material) => Self.Bag.Sum(item => item?.Template == material.Item ? item.Quantity : 0) >= material.Quantity;
 
-    /// <summary>From as many stacks as it takes, the bound ones first.</summary>
+    /// <summary>Takes from as many stacks as necessary, the locked ones first.</summary>
     public void UseUp(ItemStack material)
     {
         for (int left = material.Quantity; left > 0;)
@@ -110,17 +106,16 @@ partial class Player
     public void SendBag() =>
         Send(FeatureCommand.Bag, w => w.Byte(Self.Bag.Length).Each(Self.Bag, (_, item) => ItemRecord.WriteOwn(w, Game.World, item)));
 
-    /// <summary>Everybody sees what somebody rides.</summary>
     public void ShowMount() => Room?.Tell(StateCommand.Mounts, w => PersonRecord.WriteMounts(w, this));
 
-    /// <summary>Others see what somebody wears, and everybody sees it on his clone.</summary>
+    /// <summary>Shows the own equipment to the others, and the clone's to everybody.</summary>
     public void ShowLooks()
     {
         Room?.Tell(StateCommand.OtherLooks, w => PersonRecord.WriteDress(w.Int(Id).Int(Self.Hp).Int(MaxHp), this), except: this);
         if (HasClone) Room?.Tell(StateCommand.OtherLooks, w => PersonRecord.WriteDress(w.Int(CloneId).Int(MaxHp).Int(MaxHp), this));
     }
 
-    /// <summary>What he hides of his clothes stands only in the whole record.</summary>
+    /// <summary>Sends the full record: no smaller message says which clothes are hidden.</summary>
     public void ShowAnew()
     {
         Room?.Tell(StateCommand.OtherCharacter, w => PersonRecord.Write(w.Int(Id), this), except: this);

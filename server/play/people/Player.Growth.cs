@@ -4,21 +4,21 @@ namespace Kessar.Server;
 
 partial class Player
 {
-    /// <summary>It comes with the book, without a point spent.</summary>
+    /// <summary>Comes with the book, without spending a point.</summary>
     public const int RankOfBook = 1;
 
     const int PotentialPerLevel = 10, SkillPerLevel = 1;
 
-    /// <summary>The table's last level is the highest. Whoever comes from a world with more keeps what he has.</summary>
+    /// <summary>A character from a world with more levels keeps its experience.</summary>
     public long ExperienceLeft => Math.Max(0, Stats.Threshold(Game.World, Game.World.Experience.Length) - 1 - Self.Exp);
 
-    /// <summary>Those that his skills take at his level. The others wait until one does.</summary>
+    /// <summary>Skill points that can be spent at the current level. The rest stays hidden until a skill can take it.</summary>
     public int SkillPoints => Math.Min(Self.SkillPoints, OpenRanks);
 
-    /// <summary>How many more points than he has his skills take at his level.</summary>
+    /// <summary>How many more points the skills can take at the current level.</summary>
     public int SkillPointsLeft => Math.Max(0, OpenRanks - Self.SkillPoints);
 
-    /// <summary>Above those that he knows.</summary>
+    /// <summary>Ranks that the known skills can still gain at the current level.</summary>
     int OpenRanks => Self.Skills.Sum(known => SkillOf(known.Key)?.Ranks.Skip(known.Value + 1).Count(rank => rank.Level <= Level) ?? 0);
 
     public void Gain(long exp)
@@ -45,7 +45,7 @@ partial class Player
 
     void SendStrength() => Send(StateCommand.HealthAndMana, w => w.Int(Self.Hp).Int(0).Int(Self.Mp).Int(Id));
 
-    /// <summary>Gives back the points that were spent on potential. The caller tells the client.</summary>
+    /// <summary>Refunds all points spent on potential. The caller tells the client.</summary>
     public void ReturnPotential()
     {
         for (int stat = 0; stat < Self.Potential.Length; stat++) ReturnPotential(stat);
@@ -55,7 +55,7 @@ partial class Player
 
     bool HasRaisedSkill => Self.Skills.Values.Any(rank => rank > RankOfBook);
 
-    /// <summary>The points that were spent on it.</summary>
+    /// <summary>Returns the number of refunded points.</summary>
     int ReturnPotential(int stat)
     {
         int spent = Self.Potential[stat] - Character.FirstPotential;
@@ -64,7 +64,7 @@ partial class Player
         return spent;
     }
 
-    /// <summary>Once for each character: strength that does nothing for his blows any more. Tells how many points come back.</summary>
+    /// <summary>One-time migration: refunds strength points to classes whose damage no longer depends on strength. Returns their number.</summary>
     public int ReturnIdleStrength()
     {
         bool isSettled = Self.HitsByClass;
@@ -73,7 +73,7 @@ partial class Player
         return isIdle && !isSettled ? ReturnPotential(Stats.Strength) : 0;
     }
 
-    /// <summary>Once for each character: the skill points that he saw in an older saved game, and that wait now until a skill takes them.</summary>
+    /// <summary>One-time migration: returns how many skill points, visible in older saved games, are hidden from now on until a skill can take them.</summary>
     public int HideWaitingPoints()
     {
         int waiting = Self.SeesOpenPoints ? 0 : Self.SkillPoints - SkillPoints;
@@ -81,7 +81,7 @@ partial class Player
         return waiting;
     }
 
-    /// <summary>A skill keeps the point that came with its book. The caller tells the client.</summary>
+    /// <summary>Refunds the points, except the one that came with each book. The caller tells the client.</summary>
     public void ReturnSkillPoints()
     {
         foreach ((int skill, int rank) in Self.Skills.Where(skill => skill.Value > RankOfBook).ToArray())
@@ -98,7 +98,7 @@ partial class Player
         OwnRecord.WritePotential(w, Self);
     });
 
-    /// <summary>Clients take the list as a full recovery of the living.</summary>
+    /// <summary>Clients take the list as a full recovery, unless they are dead.</summary>
     public void SendSkills()
     {
         if (!IsDead) (Self.Hp, Self.Mp) = (MaxHp, MaxMp);

@@ -4,7 +4,7 @@ namespace Kessar.Server;
 
 partial class Player
 {
-    /// <summary>Seconds between what comes back by itself.</summary>
+    /// <summary>Seconds between two regenerations.</summary>
     const double Beat = 3;
 
     double nextBeat;
@@ -12,7 +12,7 @@ partial class Player
     public override void Die()
     {
         base.Die();
-        Self.ArenaWins = 0; // his client forgets them too
+        Self.ArenaWins = 0; // the client resets them too
         Send(MainCommand.Die, w => w.Byte(0).Short(Self.X).Short(Self.Y));
         if (Client.IsBot) Bots.ReviveSoon(this);
     }
@@ -23,7 +23,7 @@ partial class Player
         Send(MainCommand.ReviveHere);
     }
 
-    /// <summary>Not the dead: their client takes no health, and would ask in vain to be revived.</summary>
+    /// <summary>Heals only the living: the client of a dead player ignores health, and would ask in vain to be revived.</summary>
     public void Heal(int hp)
     {
         if (IsDead) return;
@@ -31,7 +31,7 @@ partial class Player
         Room?.Tell(StateCommand.Health, w => w.Int(Self.Hp).Int(hp).Int(Id));
     }
 
-    /// <summary>Gives what comes back by itself. Called several times a second.</summary>
+    /// <summary>Regenerates HP and MP. Called several times a second.</summary>
     public void Recover()
     {
         if (IsDead || Game.Thread.Now < nextBeat) return;
@@ -41,14 +41,14 @@ partial class Player
         if (stats[Stat.MpEachBeat] > 0 && Self.Mp < stats.MaxMp) Refresh(stats[Stat.MpEachBeat]);
     }
 
-    /// <summary>Speed and limits as they are now.</summary>
+    /// <summary>Sends speed and limits.</summary>
     public void ShowLimits()
     {
         SendLevel();
         KeepToLimits();
     }
 
-    /// <summary>Nobody keeps more than he can have. Everybody sees what that leaves him, and what he wears.</summary>
+    /// <summary>Cuts HP and MP to their maxima, and tells this client and the others.</summary>
     public void KeepToLimits()
     {
         (Self.Hp, Self.Mp) = (Math.Min(Self.Hp, MaxHp), Math.Min(Self.Mp, MaxMp));
@@ -71,9 +71,9 @@ partial class Player
 
     public void TellMana() => Send(StateCommand.Mana, w => w.Int(Self.Mp));
 
-    /// <summary>Where his class has its home. Until its master has taken him on, he knows only the first town.</summary>
+    /// <summary>The class's home town, or the first town until the master has accepted the character.</summary>
     public GameMap Town => (IsPupil ? Game.World.Maps.GetValueOrDefault(Game.TownOf(Self.Class)) : null) ?? Game.FirstMap;
 
-    /// <summary>The master's first quest comes with his book.</summary>
+    /// <summary>The quest that gives the book comes from the master.</summary>
     bool IsPupil => Self.Quest >= Array.FindIndex(Game.World.Quests, static quest => quest.GivesBook);
 }

@@ -16,7 +16,7 @@ partial class Player
         Send(MainCommand.YenGained, w => w.Long(yen));
     }
 
-    /// <summary>Less than nothing for what is spent.</summary>
+    /// <summary>Negative amounts are spent.</summary>
     public void EarnGold(int gold)
     {
         int change = Self.AddGold(gold);
@@ -24,7 +24,7 @@ partial class Player
         if (change < gold) Note(Notices.GoldFull);
     }
 
-    /// <summary>The price is the one that clients name beside the line. False when he cannot pay it.</summary>
+    /// <summary>Clients show the same price beside the line. Returns false if the player cannot pay.</summary>
     public bool PayForLineToWorld()
     {
         const int Price = 5, FreeLevel = 40;
@@ -34,7 +34,7 @@ partial class Player
         return true;
     }
 
-    /// <summary>Coin first and silver for the rest. False, with a refusal, when it is not enough; else the caller's answer tells the new amounts.</summary>
+    /// <summary>Takes yen first, then silver. Returns false, with a refusal, if it is not enough; otherwise the caller's answer tells the new amounts.</summary>
     public bool PaySmith(long yen, int gold = 0, long silver = 0)
     {
         long fromYen = Math.Min(yen, Self.Yen), fromSilver = silver + yen - fromYen;

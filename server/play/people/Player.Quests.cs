@@ -9,11 +9,11 @@ partial class Player
 
     NpcTemplate QuestGiver => Game.World.Npcs[MainQuest!.Npc == Quest.OwnSchool ? Game.MasterOf(Self.Class) : MainQuest.Npc];
 
-    /// <summary>None until the quest is taken.</summary>
+    /// <summary>Null until the quest is taken.</summary>
     public QuestStep? MainStep => MainQuest?.Steps.ElementAtOrDefault(MainStepNow);
     public QuestStep? SideStep => SideQuest?.Steps.ElementAtOrDefault(Self.SideStep);
 
-    /// <summary>Whoever has left a map that no road leads to is back at the step that takes him there.</summary>
+    /// <summary>The current step, or, if its map cannot be reached on foot and the player has left it, the step that leads there.</summary>
     int MainStepNow => MainQuest?.Steps.ElementAtOrDefault(Self.QuestStep) is { ReachedBy: { } wayThere } step && step.Map != Self.Map
         ? wayThere : Self.QuestStep;
 
@@ -31,7 +31,7 @@ partial class Player
             .Each(quest.Steps, (_, step) => w.Short(step.Count)));
     }
 
-    /// <summary>It can be taken again from its beginning.</summary>
+    /// <summary>The quest can be taken again from its beginning.</summary>
     public void DropMainQuest()
     {
         (Self.QuestStep, Self.QuestCount) = (-1, 0);
@@ -43,7 +43,7 @@ partial class Player
     {
         (Self.SideStep, Self.SideCount) = (0, 0);
         SendSideQuest();
-        // Clients set out only when they hear of a step.
+        // Clients set out only when they receive a step.
         SendSideStep();
     }
 
@@ -59,7 +59,7 @@ partial class Player
         .List(steps, (_, each) => w.Text(Read(each.Name)))
         .Short(count);
 
-    /// <summary>Something happened that a quest may be waiting for. The subject is the monster or the item, where there is one.</summary>
+    /// <summary>Counts an event for the quests. The subject is the monster or item, if any.</summary>
     public void Progress(StepKind kind, int subject = -1, int amount = 1)
     {
         if (MainStep is { } step && step.Counts(kind, subject))
@@ -86,7 +86,7 @@ partial class Player
         Progress(StepKind.Kill, fallen.Template.Id);
     }
 
-    /// <summary>Some steps ask for a state and not for a deed, or for a deed that is done once. Who has no points left cannot be asked to spend one.</summary>
+    /// <summary>Completes the current step if its condition already holds, e.g. the level is reached, or there are no points left to spend.</summary>
     public void PassStepIfMet()
     {
         bool isMet = MainStep is { } step && step.Kind switch
@@ -105,7 +105,7 @@ partial class Player
 
     public void NextMainStep()
     {
-        // What he has reached already stays when he does an earlier step again.
+        // Repeating an earlier step does not undo later progress.
         (Self.QuestStep, Self.QuestCount) = (Math.Max(Self.QuestStep, MainStepNow + 1), 0);
         Send(MainCommand.QuestStep);
         PassStepIfMet();
@@ -122,7 +122,7 @@ partial class Player
         Gain(quest.Exp);
     }
 
-    /// <summary>Clients do the same unasked when a main quest is done.</summary>
+    /// <summary>Clients do the same by themselves when a main quest is done.</summary>
     void DropQuestItems()
     {
         for (int slot = 0; slot < Self.Bag.Length; slot++)

@@ -4,7 +4,7 @@ namespace Kessar.Server;
 
 partial class Player
 {
-    /// <summary>Pays all of them, or none when the bag has no room.</summary>
+    /// <summary>Gives all rewards, or none if the bag has no room.</summary>
     public bool Receive(IReadOnlyCollection<Reward> rewards, bool isLocked = true)
     {
         if (!RequireRoomFor(ItemsOf(rewards, isLocked))) return false;
@@ -32,7 +32,7 @@ partial class Player
         }
     }
 
-    /// <summary>Shows what was received, like things added up.</summary>
+    /// <summary>Equal rewards are added up.</summary>
     public void Present(Text title, IEnumerable<Reward> rewards)
     {
         Reward[] sums = [.. rewards.GroupBy(reward => (reward.Kind, reward.Id), (_, like) => like.First() with { Number = like.Sum(reward => reward.Number) })];
@@ -45,7 +45,7 @@ partial class Player
         Send(FeatureCommand.Badges, w => OwnRecord.WriteBadges(w, this));
     }
 
-    /// <summary>None takes it off.</summary>
+    /// <summary>Null takes it off.</summary>
     public void WearBadge(int? type)
     {
         Badge = type;

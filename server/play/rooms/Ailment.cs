@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// <summary>What a blow or a scroll can leave on a monster. The first five are numbered as clients know the elements.</summary>
+/// <summary>Lasting effects of attacks and scrolls on monsters. The first five have the clients' numbers of the elements.</summary>
 enum Ailment
 {
     Burning,

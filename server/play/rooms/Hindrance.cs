@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// <summary>What keeps a monster or a person from acting: one thing at a time, and after it nothing for a moment.</summary>
+/// <summary>Keeps a monster or a person from acting. One hindrance at a time, and a short immunity after it.</summary>
 sealed class Hindrance
 {
     // Seconds.
@@ -10,7 +10,7 @@ sealed class Hindrance
 
     public bool IsOn { get; private set; }
 
-    /// <summary>False for whoever is hindered already, or has only just come free.</summary>
+    /// <summary>Returns false during another hindrance and the immunity after it.</summary>
     public bool TryBegin(double now)
     {
         if (IsOn || now < freeUntil) return false;

@@ -2,16 +2,16 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>Its place in the room's list is its name in every message. Where exactly it roams only the clients know.</summary>
+/// <summary>Messages name a monster by its index in the room. Only the clients know where exactly it roams.</summary>
 sealed class Monster(int index, MapMonster spawn, MonsterTemplate template)
 {
     public const int BossRank = 3;
 
-    /// <summary>Just enough for somebody who has learnt nothing about dodging.</summary>
+    /// <summary>Just enough to hit a character that has not learnt to dodge.</summary>
     public const int Accuracy = Character.FirstPotential / 2;
 
     public int Index { get; } = index;
-    /// <summary>Falls for good.</summary>
+    /// <summary>Stays dead.</summary>
     public bool IsSummoned { get; init; }
 
     public MapMonster Spawn { get; } = spawn;
@@ -22,7 +22,7 @@ sealed class Monster(int index, MapMonster spawn, MonsterTemplate template)
     public int Damage => Template.Damage * (2 + Rank) / 2;
     public bool IsBoss => Rank == BossRank;
 
-    /// <summary>Each with the time of its end.</summary>
+    /// <summary>Active ailments with their ends.</summary>
     public Dictionary<Ailment, double> Ailments { get; } = [];
     public bool Has(Ailment ailment) => Ailments.ContainsKey(ailment);
 
@@ -30,11 +30,11 @@ sealed class Monster(int index, MapMonster spawn, MonsterTemplate template)
     public bool IsHindered => Hindrance.IsOn;
     public static bool Hinders(Ailment ailment) => ailment is Ailment.Frozen or Ailment.Stunned or Ailment.Bound or Ailment.Sealed;
 
-    /// <summary>Against somebody of this level: only those above him dodge at all.</summary>
+    /// <summary>Dodge value against an attacker of this level; 0 unless the monster's level is higher.</summary>
     public int Dodge(int level) => 2 * Math.Max(0, Spawn.Level - level);
 
     public Person? Target { get; set; }
-    /// <summary>Where the target last stood when it hit; nearer than an arm's length it is hit back.</summary>
+    /// <summary>Where the target stood at its last attack. The monster strikes back only within an arm's length of it.</summary>
     public Place TargetAt { get; set; }
     public double NextAttack { get; set; }
 }

@@ -4,10 +4,10 @@ partial class Room
 {
     public const double BurnBeat = 1;
 
-    /// <summary>What fire takes from a monster with every beat, in percent of the damage of whoever lit it.</summary>
+    /// <summary>Percent of the damage of the person who lit the fire, at each beat.</summary>
     const int BurnPower = 20;
 
-    /// <summary>For some seconds; the same again only makes it last longer. False where a hindrance does not take.</summary>
+    /// <summary>Gives an ailment for some seconds, or prolongs it. Returns false if that is not possible now.</summary>
     public bool Afflict(Monster monster, Ailment ailment, double seconds, Person by)
     {
         if (monster.Hp <= 0) return false;
@@ -48,7 +48,7 @@ partial class Room
         else Tell(MainCommand.MonsterElement, w => w.Byte(monster.Index).Byte((int)ailment).Bool(isOn));
     }
 
-    /// <summary>Only while the one who lit it is here to take the loot.</summary>
+    /// <summary>Burns only while the person who lit the fire is here to get the loot.</summary>
     void Burn(Monster monster, Ailment fire, Person by) => Game.Thread.After(BurnBeat, () =>
     {
         if (!monster.Has(fire) || by.Room != this) return;

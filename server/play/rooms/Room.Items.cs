@@ -3,12 +3,12 @@ namespace Kessar.Server;
 partial class Room
 {
     const double LiesFor = 60, GrowsAgainAfter = 30;
-    /// <summary>The map record counts them in a signed byte.</summary>
+    /// <summary>The map record counts items in a signed byte.</summary>
     const int MostItems = 100;
 
     public GroundItem? FindItem(int id) => items.Find(item => item.Id == id);
 
-    /// <summary>Puts an item on the ground without telling anybody; it vanishes after a while.</summary>
+    /// <summary>Sends no message. The item vanishes after a while.</summary>
     public GroundItem Place(Item item, int x, int y)
     {
         if (items.Count >= MostItems && items.Find(other => !other.GrowsHere) is { } oldest) Vanish(oldest);
@@ -19,7 +19,7 @@ partial class Room
 
     public void Drop(Item item, int x, int y) => Show(Place(item, x, y));
 
-    /// <summary>Takes an item off the ground. What the map's file lays out comes back, or a quest could run out of it.</summary>
+    /// <summary>Items of the map's file come back, because a quest may need them.</summary>
     public void Take(GroundItem item)
     {
         items.Remove(item);

@@ -7,10 +7,10 @@ partial class Room
     const int ArmLength = 60, BossSight = 150, MostMonsters = 100;
     const double RevivesAfter = 8, BossRevivesAfter = 60, Reaction = 0.6, Pause = 2;
 
-    /// <summary>Of the stones that a common monster would leave. Each takes a slot of the bag.</summary>
+    /// <summary>Chance that a common monster leaves its stone: each takes a slot of the bag.</summary>
     const int StonePercent = 12;
 
-    /// <summary>One monster more, which gets the next number. False when there are too many.</summary>
+    /// <summary>Adds a monster, which gets the next index. Returns false if there are too many.</summary>
     public bool Summon(int template, Place at)
     {
         if (monsters.Count >= MostMonsters) return false;
@@ -21,14 +21,14 @@ partial class Room
         return true;
     }
 
-    /// <summary>What burned on would tell of its end by a number that the next one has.</summary>
+    /// <summary>Removes summoned monsters. Their ailments end first, or the end would later be sent with a number that a new monster has by then.</summary>
     void SendSummonedAway()
     {
         foreach (Monster monster in monsters.Where(monster => monster.IsSummoned)) CureAll(monster);
         monsters.RemoveAll(monster => monster.IsSummoned);
     }
 
-    /// <summary>Does nothing to a monster that is down.</summary>
+    /// <summary>Has no effect on a dead monster.</summary>
     public void Hit(Monster monster, Person by, int damage, bool critical)
     {
         if (monster.Hp <= 0) return;
@@ -91,7 +91,7 @@ partial class Room
         return new Item { Template = template.Id, Quantity = template.Type == ItemTypes.Money ? monster.Template.Exp * 5 + 10 : 1 };
     }
 
-    /// <summary>Most monsters leave people alone until they are hit; a boss does not wait for that.</summary>
+    /// <summary>Most monsters attack only people who have attacked them; a boss attacks first.</summary>
     void Live(Monster monster)
     {
         if (monster.Hp <= 0 || monster.IsHindered) return;
@@ -101,7 +101,7 @@ partial class Room
 
     Person? Intruder(Place lair) => people.Find(person => !person.IsDead && !person.IsHidden && person.IsNear(lair.X, lair.Y, BossSight, ArmLength));
 
-    /// <summary>Only clients know where exactly a monster roams, so it strikes whoever has stayed where the last blow came from.</summary>
+    /// <summary>Only clients know where a monster roams, so it strikes back only at a target that has not moved since its attack.</summary>
     void StrikeBack(Monster monster, Person target)
     {
         if (target.IsDead || target.IsHidden || !target.IsNear(monster.TargetAt.X, monster.TargetAt.Y, ArmLength, ArmLength))

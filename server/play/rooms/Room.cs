@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>One zone of one map with everybody and everything in it.</summary>
+/// <summary>One zone of a map, with everybody and everything in it.</summary>
 sealed partial class Room
 {
     readonly List<Person> people = [];
@@ -28,15 +28,14 @@ sealed partial class Room
     public IReadOnlyList<Person> People => people;
     public IEnumerable<Player> Players => people.OfType<Player>();
 
-    /// <summary>Those of the server's own players who can be asked for something: doubles only fight.</summary>
+    /// <summary>All actors that accept requests: doubles only fight.</summary>
     public IEnumerable<Actor> Locals => people.OfType<Actor>().Where(actor => !actor.IsDouble);
 
-    /// <summary>Clients know these by their numbers, and allow no fights but duels there.</summary>
+    /// <summary>Clients know villages by these numbers, and allow only duels there.</summary>
     public bool IsVillage => Map.Id is 1 or 10 or 17 or 22 or 27 or 32 or 38 or 43 or 48 or 72;
 
     public Person? Find(int id) => people.Find(person => person.Id == id);
 
-    /// <summary>To every player here.</summary>
     public void Tell(Command command, Action<ByteWriter> fields, Person? except = null)
     {
         var payload = new ByteWriter();
@@ -62,7 +61,6 @@ sealed partial class Room
         if (player.IsMounted) player.ShowMount();
     }
 
-    /// <summary>Shows somebody to everybody who is here already.</summary>
     public void Join(Person person)
     {
         person.Room = this;

@@ -2,32 +2,32 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>The ladder of all fighters, and the bouts in which doubles stand in for them.</summary>
+/// <summary>The ranking of all fighters, and the fights in which doubles represent them.</summary>
 sealed class Arena(Game game)
 {
     public const int Map = 91;
 
-    /// <summary>How many places above the own one can be challenged.</summary>
+    /// <summary>How many places above their own players can challenge.</summary>
     public const int Reach = 3;
 
     const int PointsPerLevel = 100, YenPerLevel = 4321, GoldPerLevel = 15, SecondsToLeave = 3, SecondsBetweenShows = 5, ShowFights = 3;
 
-    // Between two regulars of one level there is room for players.
+    // Leaves room for players between two actors of the same level.
     const int PointsPerPlace = 5;
 
-    // The server's own players, whether or not anybody has opened their room.
+    // All actors, whether or not their room is open.
     readonly Character[] regulars = [.. game.World.Maps.Values.SelectMany(map => map.Actors)
         .OrderByDescending(role => role.Level).DistinctBy(role => role.Name).Select((role, place) => Regular(game, role, place))];
 
     public IEnumerable<Character> Everybody => regulars.Concat(game.Accounts.SavedCharacters);
 
-    /// <summary>Of two with the same points, the older character stands higher.</summary>
+    /// <summary>The ranking. Of two characters with the same points, the older one is higher.</summary>
     public List<Character> Ladder => [.. Everybody.OrderByDescending(who => who.ArenaPoints).ThenBy(who => who.Id)];
 
-    // The server's own players two by two. The first pairs are on show, the others wait for their turn.
+    // Actors in pairs. The first pairs fight for show, the others wait for their turn.
     List<Character[]> Pairs => field ??= [.. regulars.Chunk(2).Where(pair => pair.Length == 2)];
 
-    /// <summary>Who fights for show, a pair in each of the first zones.</summary>
+    /// <summary>The pairs that fight for show, one in each of the first zones.</summary>
     public IEnumerable<Character[]> Shows => Pairs.Take(ShowFights);
 
     static Character Regular(Game game, MapActor role, int place)
@@ -48,7 +48,7 @@ sealed class Arena(Game game)
         });
     }
 
-    /// <summary>A few steps from him, on the side with more room.</summary>
+    /// <summary>A few steps from the player, on the side with more room.</summary>
     static Place Opposite(Player player)
     {
         const int Distance = 4 * Tiles.Size;
@@ -57,7 +57,7 @@ sealed class Arena(Game game)
         return map.SafePlace(there, y);
     }
 
-    // The winner moves just above the loser. Those who stood there get more points where they need them to stay above him.
+    // Moves the winner just above the loser. Characters above get more points where they need them to stay there.
     void Raise(Character winner, Character loser)
     {
         List<Character> ladder = Ladder;
@@ -68,7 +68,7 @@ sealed class Arena(Game game)
         for (int above = place - 1; above >= 0 && ladder[above].ArenaPoints <= points; above--) ladder[above].ArenaPoints = ++points;
     }
 
-    /// <summary>A show fight, unless one is going on in that room. The next pair follows as long as somebody looks on.</summary>
+    /// <summary>Does nothing if a show fight is going on in that room. The next pair follows while somebody watches.</summary>
     public void Stage(Character[] pair, Room room)
     {
         const int FirstColumn = 11, SecondColumn = 16;
@@ -86,7 +86,7 @@ sealed class Arena(Game game)
 
     static bool HasShow(Room room) => room.People.Any(person => person is Actor { DuelWith: Actor });
 
-    /// <summary>Those who have waited longest take the pair's place, if there are any.</summary>
+    /// <summary>Replaces the pair by the one that has waited longest, if any.</summary>
     Character[] Relieve(Character[] pair)
     {
         if (Pairs.Count <= ShowFights) return pair;

@@ -4,14 +4,14 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>What is kept of a clan, and its arithmetic.</summary>
+/// <summary>The saved data of a clan, and its calculations.</summary>
 sealed class Clan
 {
     public const int TopLevel = 30, StoreSize = 30, MostSilver = 2_000_000_000;
 
     const int LogLines = 50, TrainingsADay = 2, TokensADay = 1, DaysAWeek = 7, MostPoints = 1_000_000_000, ElitePoints = 1000;
 
-    /// <summary>What moved the budget, as clients number it.</summary>
+    /// <summary>Reasons for a change of the budget, numbered as clients know them.</summary>
     public enum Entry { Founded, Expelled, PaidIn, TakenOut, Upkeep, Raised }
 
     public required string Name { get; init; }
@@ -23,13 +23,13 @@ sealed class Clan
     // Older saved games call silver coins.
     [JsonInclude] int Coins { set => Silver = value; }
     public string Notice { get; set; } = "";
-    /// <summary>Of the server's own clans: stands in for the notice until somebody writes one.</summary>
+    /// <summary>Replaces the notice of an actors' clan until somebody writes one.</summary>
     public Text? Motto { get; init; }
-    /// <summary>How many of the secret arts are unlocked.</summary>
+    /// <summary>Number of unlocked secret arts.</summary>
     public int Arts { get; set; }
     /// <summary>One stack for each kind of item.</summary>
     public List<Item> Store { get; init; } = [];
-    /// <summary>The latest first, as clients read them.</summary>
+    /// <summary>The latest entry first, as clients read them.</summary>
     public List<string> Log { get; init; } = [];
 
     /// <summary>The day for which trainings and tokens are counted.</summary>
@@ -48,7 +48,6 @@ sealed class Clan
 
     public ClanMember? Find(Person person) => Members.Find(member => member.Is(person));
 
-    /// <summary>Moves the budget and writes it down.</summary>
     public void Book(Entry entry, string who, int change)
     {
         Silver += change;
@@ -57,7 +56,7 @@ sealed class Clan
         if (Log.Count > LogLines) Log.RemoveAt(LogLines);
     }
 
-    /// <summary>What a member earns is the clan's experience too.</summary>
+    /// <summary>The clan gets the points as experience.</summary>
     public void Credit(ClanMember member, int points)
     {
         Exp = Math.Min(MostPoints, Exp + points);
@@ -66,7 +65,7 @@ sealed class Clan
         if (member is { Rank: ClanRank.Member, Points: >= ElitePoints }) member.Rank = ClanRank.Elite;
     }
 
-    /// <summary>A new day fills the allowances. A new week costs its upkeep, once however long nobody came.</summary>
+    /// <summary>A new day renews the allowances. A new week costs upkeep, once even after several weeks without visitors.</summary>
     public void Begin(DateOnly today)
     {
         if (Day == today) return;

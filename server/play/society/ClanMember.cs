@@ -3,7 +3,7 @@ namespace Kessar.Server;
 sealed class ClanMember
 {
     public required string Name { get; set; }
-    /// <summary>One of the server's own players. They have no account, so their class and level are kept here.</summary>
+    /// <summary>Actors have no account, so their class and level are kept here.</summary>
     public bool IsActor { get; init; }
     public int Class { get; init; }
     public int Level { get; init; }

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>All clans: who is in which, and who has to hear of a change.</summary>
+/// <summary>All clans: their members, and who has to be told of a change.</summary>
 sealed class Clans
 {
     static readonly Text
@@ -26,7 +26,7 @@ sealed class Clans
 
     public ClanRank? RankOf(Person person) => Of(person)?.Find(person)!.Rank;
 
-    /// <summary>The player's clan, if he has at least this rank in it; else he is refused.</summary>
+    /// <summary>Refuses a player without a clan, or below this rank.</summary>
     public Clan? Require(Player player, ClanRank least = ClanRank.Member)
     {
         Clan? clan = Of(player);
@@ -39,7 +39,7 @@ sealed class Clans
         return null;
     }
 
-    /// <summary>The player's clan and its member of that name, if the player has at least this rank in it; else he is refused.</summary>
+    /// <summary>The player's clan and its member of that name. Refuses a player below this rank.</summary>
     public (Clan, ClanMember)? Require(Player player, ClanRank least, string name)
     {
         if (Require(player, least) is not { } clan) return null;
@@ -48,7 +48,7 @@ sealed class Clans
         return null;
     }
 
-    /// <summary>The player's clan and its member of that name, if that one has a lower rank than the player; else he is refused.</summary>
+    /// <summary>Also refuses a player who does not outrank the member.</summary>
     public (Clan, ClanMember)? RequireBelow(Player player, ClanRank least, string name)
     {
         if (Require(player, least, name) is not var (clan, member)) return null;
@@ -61,11 +61,11 @@ sealed class Clans
 
     public Player? PlayerOf(ClanMember member) => game.Players.FirstOrDefault(member.Is);
 
-    /// <summary>The member is in the game. Those who live on a map always are.</summary>
+    /// <summary>Actors that live on a map are always online.</summary>
     public bool IsOnline(ClanMember member) =>
         InSight(member).Length > 0 || (member.IsActor && game.World.Maps.Values.Any(map => map.Actors.Any(role => role.Name == member.Name)));
 
-    // One of the server's own players stands in every zone of his map.
+    // An actor stands in every zone of its map.
     Person[] InSight(ClanMember member) =>
         [.. game.Players.Select(player => player.Room).OfType<Room>().Distinct().SelectMany(room => room.People).Where(member.Is)];
 
@@ -77,7 +77,7 @@ sealed class Clans
         Changed(clan);
     }
 
-    /// <summary>A chief's place goes to the next in rank; the last one takes the clan with him.</summary>
+    /// <summary>The next in rank succeeds a chief; a clan without members is dissolved.</summary>
     public void Remove(Clan clan, ClanMember member)
     {
         foreach (Person person in InSight(member)) person.Room!.Tell(ServiceCommand.ExpelFromClan, w => w.Int(person.Id));
@@ -88,14 +88,14 @@ sealed class Clans
         Changed(clan);
     }
 
-    /// <summary>For a character that is deleted: whoever takes its name later inherits nothing.</summary>
+    /// <summary>Removes a deleted character: a new one of that name must not inherit the membership.</summary>
     public void Forget(Character self)
     {
         foreach (Clan clan in All.ToArray())
             if (clan.Find(self.Name) is { IsActor: false } member) Remove(clan, member);
     }
 
-    /// <summary>A new chief makes a plain member of the old one.</summary>
+    /// <summary>The former chief becomes a plain member.</summary>
     public void Appoint(Clan clan, ClanMember member, ClanRank rank)
     {
         if (rank == ClanRank.Chief && clan.Members.Find(other => other.Rank == rank) is { } former) Appoint(clan, former, ClanRank.Member);
@@ -110,14 +110,14 @@ sealed class Clans
         if (member.Rank != before) ShowRank(clan, member);
     }
 
-    // Over the member's head.
+    // Shows the rank over the member's head.
     void ShowRank(Clan clan, ClanMember member)
     {
         foreach (Person person in InSight(member))
             person.Room!.Tell(StateCommand.AcceptClanInvitation, w => w.Int(person.Id).Text(clan.Name).Byte((int)member.Rank));
     }
 
-    /// <summary>Saves, and brings the members' windows up to date. Clients take a warehouse only after its clan.</summary>
+    /// <summary>Saves, and updates the members' windows. Clients accept the clan storage only after its clan.</summary>
     public void Changed(Clan clan)
     {
         game.Accounts.Save();

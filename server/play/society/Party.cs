@@ -13,7 +13,7 @@ sealed class Party
     public Person Leader => members[0];
     public bool IsFull => members.Count >= MostMembers;
 
-    /// <summary>Nobody finds it or asks to join; invitations still hold.</summary>
+    /// <summary>Nobody can find or join the party. Invitations stay valid.</summary>
     public bool IsLocked { get; private set; }
 
     public void Tell(Command command, Action<ByteWriter> fields)
@@ -37,14 +37,14 @@ sealed class Party
         TellMembers();
     }
 
-    /// <summary>Sends somebody's whole record to another: the party's list names everybody's MP, of which nothing else tells others.</summary>
+    /// <summary>Sends the whole record: the party's list shows everybody's MP, which no other message contains.</summary>
     public static void Show(Person person, Person to)
     {
         if (to is Player player && to != person && to.Room == person.Room)
             player.Send(StateCommand.OtherCharacter, w => PersonRecord.Write(w.Int(person.Id), person));
     }
 
-    /// <summary>The next in line leads. Those whom the server plays do not stay together without a player.</summary>
+    /// <summary>The next member leads. Actors do not stay together without a player.</summary>
     public void Remove(Person person)
     {
         members.Remove(person);

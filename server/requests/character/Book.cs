@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>The exploration book. A level is unlocked with silver, and filled by defeating the monster or by giving up an item.</summary>
+/// <summary>The exploration book. A level is unlocked with silver, and filled by killing the monster or by giving up an item.</summary>
 static class Book
 {
     public static void SendAll(Player player) =>
@@ -64,7 +64,7 @@ static class Book
         Send(player, id);
     }
 
-    /// <summary>A badge is the character's from its first unlocked level on.</summary>
+    /// <summary>The badge is the character's from its first unlocked level on.</summary>
     public static void WearBadge(Player player, ByteReader fields)
     {
         short id = fields.Short();

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>The fashion collection: costumes that are put together from fragments, level by level.</summary>
+/// <summary>The fashion collection: costumes that are made of fragments, level by level.</summary>
 static class Costumes
 {
     public const int None = -1;
@@ -13,7 +13,7 @@ static class Costumes
 
     static int LevelOf(Player player, int index) => player.Self.Costumes.GetValueOrDefault(index);
 
-    /// <summary>Clients count levels from 0, and call a locked costume -1.</summary>
+    /// <summary>Clients count levels from 0; -1 is a locked costume.</summary>
     public static void SendAll(Player player) => player.Send(FeatureCommand.FashionCollection,
         w => w.Byte(player.Self.Costume).List(Of(player), (_, _, index) => w.Byte(LevelOf(player, index) - 1)));
 

@@ -8,7 +8,7 @@ static class Shortcuts
     public const int Slots = 7;
     const int CloneSet = 1, Pair = 2, Empty = 255, LastSet = sbyte.MaxValue - 1, CloakSetting = 12, FashionSetting = 13;
 
-    // No monster chosen, it picks things up, follows its target, comes back after death and drinks below a fifth.
+    // No monster chosen; picks items up, follows its target, comes back after death, and drinks below 20 %.
     static readonly byte[] autoPlay = [0xFF, 0xFF, 0, 1, 1, 0, 0, 0, 0, 1, 20, 20, 0, 0];
 
     public static int CloakKind(Character self) => (self.AutoPlay ?? autoPlay).ElementAtOrDefault(CloakSetting);
@@ -38,17 +38,17 @@ static class Shortcuts
         return pairs;
     }
 
-    /// <summary>The client keeps as many sets as this names, so there is always one for the set asked for.</summary>
+    /// <summary>The client keeps as many sets as this message names, so the requested one always exists.</summary>
     public static void Load(Player player, ByteReader fields) => Send(player, Math.Min((int)fields.Byte(), LastSet));
 
-    /// <summary>The first set anew: these skills as far as they are known, then the others.</summary>
+    /// <summary>Begins the first set with these skills, as far as they are known.</summary>
     public static void Replace(Player player, IEnumerable<int> first)
     {
         player.Self.Shortcuts[0] = Fill(Usable(player, first.Where(player.Self.Skills.ContainsKey).Union(player.Self.Skills.Keys)));
         SendInUse(player);
     }
 
-    /// <summary>His clone has shortcuts, which are all that it has of its own.</summary>
+    /// <summary>The clone shares everything else with its owner.</summary>
     public static bool HasOfClone(Character self) => self.Shortcuts.ContainsKey(CloneSet) || self.BuffShortcuts.ContainsKey(CloneSet);
 
     public static void ForgetClone(Player player)
@@ -58,7 +58,7 @@ static class Shortcuts
         SendInUse(player);
     }
 
-    // What comes unasked is about the set that he plays with.
+    // Unrequested messages are about the set in use.
     static void SendInUse(Player player) => Send(player, player.PlaysClone ? CloneSet : 0);
 
     static void Send(Player player, int set) => player.Send(StateCommand.Shortcuts, w =>
@@ -74,7 +74,7 @@ static class Shortcuts
 
     static IEnumerable<int> Usable(Player player, IEnumerable<int> skills) => skills.Where(id => player.SkillOf(id) is { Type: not SkillTemplate.Passive });
 
-    // Auto-play may use them all.
+    // Auto-play may use all of them.
     static byte[] Fill(IEnumerable<int> skills) =>
         [.. skills.Concat(Enumerable.Repeat(Empty, Slots)).Take(Slots).SelectMany(skill => new byte[] { (byte)skill, (byte)(skill == Empty ? 0 : 1) })];
 }

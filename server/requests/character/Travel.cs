@@ -8,14 +8,14 @@ static class Travel
     public const int Zones = 5;
     const int MostPlayers = 20, StepBack = 60, ShortReport = 5;
 
-    // Pixels from an exit at which somebody still stands in it: he may have gone on since his last report.
+    // Pixels from an exit at which a player counts as inside: the last report may be old.
     const int Doorstep = 48;
 
     const int TownCharm = 35, TownToken = 37, Compass = 725;
 
     static readonly Text[] channels = [new("Kênh 1", "Channel 1", "ช่อง 1"), new("Kênh 2", "Channel 2", "ช่อง 2")];
 
-    /// <summary>Five bytes report a walk, six a jump with its direction. The dead stay where they lie, whatever was still on its way.</summary>
+    /// <summary>Five bytes report a walk, six a jump with its direction. Late reports of the dead are ignored.</summary>
     public static void Move(Player player, ByteReader fields)
     {
         if (player.IsDead) return;
@@ -30,14 +30,14 @@ static class Travel
         if (walks) player.LeadClone();
     }
 
-    /// <summary>Everybody is a game master here.</summary>
+    /// <summary>No permission needed: on the practice server every player may travel to any map.</summary>
     public static void ToMap(Player player, int id)
     {
         if (player.Game.World.Maps.TryGetValue(id, out GameMap? map)) player.GoTo(map);
         else player.Refuse(Notices.ClosedRoad);
     }
 
-    /// <summary>The player's keys stay locked until this is answered. Whoever has died in the exit, or is on another map by now, stays there.</summary>
+    /// <summary>The player's keys stay locked until this is answered. A player who has died, or is no longer at an exit, stays on the map.</summary>
     public static void TakeExit(Player player)
     {
         Room room = player.Room!;
@@ -81,7 +81,7 @@ static class Travel
         player.GoTo(player.Room!.Map, player.Room.Map.SafePlace(player.Self.X, player.Self.Y), zone);
     }
 
-    /// <summary>The client connects anew to the address that the zone list gave for the channel.</summary>
+    /// <summary>The client then connects to the address that the zone list gave for the channel.</summary>
     public static void ChangeChannel(Player player, ByteReader fields)
     {
         byte channel = fields.Byte();

@@ -104,7 +104,7 @@ static class ClanAffairs
         }
     }
 
-    /// <summary>This world has no training ground, so a training is over at once.</summary>
+    /// <summary>There is no training ground, so a training ends at once.</summary>
     public static void Train(Player player, ByteReader fields)
     {
         Clans clans = player.Game.Clans;
@@ -145,7 +145,7 @@ static class ClanAffairs
         member.Send(ServiceCommand.InviteToClanBattle, w => w.Text(caller.Name));
     }
 
-    /// <summary>The war is wherever the caller stands.</summary>
+    /// <summary>Leads to the person who called for the war.</summary>
     public static void JoinWar(Player player)
     {
         Person? caller = player.ClanCaller;
@@ -155,7 +155,7 @@ static class ClanAffairs
         else player.Refuse(CallerGone);
     }
 
-    /// <summary>Somebody who is alone with the server's own players is answered by one of them.</summary>
+    /// <summary>A player who is alone with actors is answered by one of them.</summary>
     public static void Chat(Player player, ByteReader fields)
     {
         string text = fields.Line();

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>Into a clan and out of it. The server's own players never say no.</summary>
+/// <summary>Joining and leaving a clan. Actors always accept.</summary>
 static class ClanJoining
 {
     public const int FoundingGold = 100;
@@ -25,7 +25,7 @@ static class ClanJoining
         HandOverFirst = new("Hãy nhường tộc trước khi rời đi.", "Make somebody else chief before you leave.", "มอบแคลนให้คนอื่นก่อนออก"),
         Expelled = new("Bạn đã bị trục xuất khỏi gia tộc.", "You have been expelled from the clan.", "คุณถูกขับออกจากแคลน");
 
-    /// <summary>The request has no name in it, so the player is asked for one.</summary>
+    /// <summary>The request contains no name, so the player is asked for one.</summary>
     public static void BeginFounding(Player player)
     {
         if (FoundingFault(player) is { } fault) player.Refuse(fault);
@@ -80,7 +80,7 @@ static class ClanJoining
         guest.Send(StateCommand.InviteToClan, w => WriteStrength(w.Int(officer.Id).Text(clan.Name), officer));
     }
 
-    /// <summary>An invitation stands as long as whoever gave it may admit members.</summary>
+    /// <summary>An invitation is valid only while its sender may admit members.</summary>
     public static void AcceptInvitation(Player player, ByteReader fields)
     {
         bool isInvited = player.ClanInvitations.Remove(fields.Int(), out var invitation);
@@ -128,8 +128,8 @@ static class ClanJoining
         if (MayJoin(asking, clan, newcomer)) asking.Game.Clans.Add(clan, newcomer);
     }
 
-    // Else the one who asks is refused. Requests name members, so no name may be there twice.
-    // Clans are saved, so bots and the arena's doubles stay out, who are not.
+    // Otherwise the asking player is refused. Requests name members, so each name must be unique in a clan. Bots and doubles can't join: they are not
+    // saved, but clans are.
     static bool MayJoin(Player asking, Clan clan, Person newcomer)
     {
         bool isPassing = newcomer is Player { Client.IsBot: true } or Actor { IsDouble: true };
@@ -140,7 +140,7 @@ static class ClanJoining
         return false;
     }
 
-    /// <summary>A member leaves. Nobody is kept for being poor.</summary>
+    /// <summary>A player who cannot pay the fee may leave too.</summary>
     public static void Leave(Player player)
     {
         if (player.Game.Clans.Require(player) is not { } clan) return;

@@ -2,14 +2,14 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>The warehouse, which officers fill from the clan's shop and hand out piece by piece, and the secret arts.</summary>
+/// <summary>The clan storage, which officers fill from the clan's shop and hand out piece by piece, and the secret arts.</summary>
 static class ClanStore
 {
     public const int ShopCode = 34;
 
     const int Token = 281, FirstArt = 423, LevelsAnArt = 5, LargestStack = 30_000, AskPrice = 0;
 
-    // Clients know these prices by themselves.
+    // The prices that clients show.
     static readonly int[] artPrices = [1_000_000, 5_000_000, 10_000_000, 20_000_000, 30_000_000];
 
     static readonly Text
@@ -43,7 +43,7 @@ static class ClanStore
         }
     }
 
-    /// <summary>A piece leaves the warehouse only when it has a place to go.</summary>
+    /// <summary>The member must have room for the item.</summary>
     public static void Give(Player player, ByteReader fields)
     {
         byte slot = fields.Byte();
@@ -65,7 +65,7 @@ static class ClanStore
         }
     }
 
-    /// <summary>An order buys one more training.</summary>
+    /// <summary>An order allows one more training.</summary>
     public static void Use(Player player, ByteReader fields)
     {
         byte slot = fields.Byte();
@@ -88,7 +88,7 @@ static class ClanStore
         if (stack.Quantity == 0) clan.Store.Remove(stack);
     }
 
-    /// <summary>Asked twice: for the price, then to pay it.</summary>
+    /// <summary>Requested twice: first for the price, then to pay it.</summary>
     public static void UnlockArt(Player player, ByteReader fields)
     {
         byte step = fields.Byte();

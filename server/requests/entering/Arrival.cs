@@ -3,7 +3,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>From a client with all its data to a character on its map.</summary>
+/// <summary>From a client that has all data to a character on its map.</summary>
 static class Arrival
 {
     const int ShortestName = 3, LongestName = 14, Hairstyles = 3, Suggestions = 3;
@@ -17,7 +17,7 @@ static class Arrival
             Login.Refuse(client, Notices.NameAndPassword);
             return;
         }
-        // The first bot of a test says so once for every block of data.
+        // The first bot of a test reports this once for every block of data.
         if (client is { IsBot: true, IsReady: true }) return;
         bool hasLoggedIn = !client.IsReady;
         client.IsReady = true;
@@ -61,7 +61,7 @@ static class Arrival
         }
     }
 
-    /// <summary>Why a character cannot have this name.</summary>
+    /// <summary>Why a character cannot have this name; null if it can.</summary>
     public static Text? FaultOf(Game game, string name)
     {
         if (name.Contains(' ')) return Notices.SpaceInName;
@@ -69,7 +69,7 @@ static class Arrival
         return game.Accounts.HasCharacter(name) ? Notices.NameTaken : null;
     }
 
-    /// <summary>Thai writes its vowels and tones as marks. Other marks may be invisible, as some fillers are that count as letters.</summary>
+    /// <summary>Thai writes its vowels and tones as marks. Other marks may be invisible, as are some fillers that count as letters.</summary>
     public static bool IsForNames(char c)
     {
         const string Fillers = "\u115F\u1160\u3164\uFFA0";
@@ -77,7 +77,7 @@ static class Arrival
         return isThaiMark || (char.IsLetterOrDigit(c) && !Fillers.Contains(c));
     }
 
-    // The answer that brings the creation screen back closes every dialog, so the reason comes after it.
+    // The answer that shows the creation screen again closes every dialog, so the reason comes after it.
     static void Refuse(Client client, Text reason)
     {
         client.Send(ServiceCommand.CreateCharacter, w => w.Bool(false));
@@ -96,7 +96,7 @@ static class Arrival
         };
         game.Dress(self, isArmed: game.Outfitted);
         ItemStack[] bag = game.Outfitted ? own.Kit : own.Bag;
-        // The tutorial puts the weapon on in one touch, which only a locked one allows.
+        // The tutorial equips the weapon with one touch, which is possible only for a locked one.
         for (int i = 0; i < bag.Length; i++)
             self.Bag[i] = Game.Create(bag[i], isLocked: !game.Outfitted && game.World.Items[bag[i].Item].IsWorn());
         foreach (int skill in game.Outfitted ? own.KitSkills : own.FirstSkills) self.Skills[skill] = skill == Person.PlainAttack ? 0 : 1;
@@ -105,7 +105,7 @@ static class Arrival
         return self;
     }
 
-    // Newcomers do not stand in each other.
+    // The first free place near the start of the first map.
     static Place FreeStart(Game game)
     {
         const int Apart = 2 * Tiles.Size;
@@ -125,7 +125,7 @@ static class Arrival
         if (self.Hp <= 0) self.Hp = player.MaxHp;
         int returned = player.ReturnIdleStrength(), waiting = player.HideWaitingPoints();
 
-        // The own record empties the map's lists, so it comes before the map.
+        // The own-character record empties the map's lists, so it comes before the map.
         client.Send(StateCommand.OwnCharacter, w => OwnRecord.Write(w, player));
         player.ShowStates();
         player.SendMainQuest();

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>The scripted clients of a load test. They make themselves known by a short greeting, and are helped where they have no rule.</summary>
+/// <summary>The scripted clients of a load test, recognised by a short greeting, and helped where they have no rule.</summary>
 static class Bots
 {
     const string TravelWord = "map";
@@ -16,10 +16,10 @@ static class Bots
     public static bool HaveNoRuleFor(QuestStep step) => step.Entry is not null
         || step.Kind is not (StepKind.Talk or StepKind.Deliver or StepKind.Report or StepKind.Level or StepKind.Arrive or StepKind.Kill or StepKind.Arm);
 
-    /// <summary>No path leads into an arena or onto a battlefield.</summary>
+    /// <summary>No path leads to an arena or a battlefield.</summary>
     public static bool CannotPlay(Quest quest, WorldData world) => quest.Steps.Any(step => world.Maps.GetValueOrDefault(step.Map) is { IsOpenWorld: false });
 
-    /// <summary>The zone with the fewest bots. Once the listed zones are full, they go on into further ones.</summary>
+    /// <summary>The zone with the fewest bots. Once the listed zones are full, further ones are used.</summary>
     public static int FreeZone(Game game)
     {
         int[] taken = [.. game.Players.Where(player => player.Client.IsBot && player.Room is not null).Select(player => player.Room!.Zone)];
@@ -28,7 +28,7 @@ static class Bots
         return Array.IndexOf(counts, counts.Min());
     }
 
-    /// <summary>A line such as "map21" takes the bot to that map, or, where the world has none such, to somebody on its own map, out of the crowd.</summary>
+    /// <summary>A line such as "map21" takes the bot to that map or, if the world has none such, to an NPC on its own map, out of the crowd.</summary>
     public static bool Travels(Player bot, string line)
     {
         if (!line.StartsWith(TravelWord, StringComparison.Ordinal) || !ushort.TryParse(line.AsSpan(TravelWord.Length), out ushort id)) return false;
@@ -39,7 +39,7 @@ static class Bots
         return true;
     }
 
-    /// <summary>A bot never asks for a map that it lacks, so it gets the record unasked.</summary>
+    /// <summary>Clients have to request the record of such a map, which a bot never does.</summary>
     public static void Brief(Player bot, GameMap map)
     {
         if (!map.OnDemand) return;
@@ -47,7 +47,7 @@ static class Bots
         bot.Send(ServiceCommand.MapRecords, w => MapRecordData.WriteMaps(w.Int(version), [map]));
     }
 
-    /// <summary>Where he fell, and before he asks to be brought to his town.</summary>
+    /// <summary>Revives a bot where it died, before it asks to return to town.</summary>
     public static void ReviveSoon(Player bot) => bot.Game.Thread.After(LiesFor, () =>
     {
         if (bot is { IsDead: true, Room: not null }) bot.Revive();

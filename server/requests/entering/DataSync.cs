@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>The game data that a client lacks, and what it misses later on.</summary>
+/// <summary>Sends the game data that a client lacks at the login, and what it requests later.</summary>
 static class DataSync
 {
     public static void SendData(Client client) => Send(client, ServiceCommand.GameData, blobs => blobs.Data);

@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// <summary>From the first greeting to the announcement of the data versions.</summary>
+/// <summary>The first messages of a connection, up to the announcement of the data versions.</summary>
 static class Login
 {
     const int FirstServer = 1;
@@ -15,7 +15,7 @@ static class Login
         client.Language = fields.Byte();
         bool isShort = fields.Left == 0;
 
-        // Once logged in nobody changes sides: a person would get a bot's help, and go unsaved.
+        // After the login this stays: a person would get the help for bots, and would not be saved.
         if (client.Account is null) client.IsBot = isShort;
         if (isShort) return;
 
@@ -108,7 +108,7 @@ static class Login
         else Announce(client, account, kind, password, surprise);
     }
 
-    // Clients show the button that changes to a clone only if they hear of one here.
+    // Clients show the button for switching to a clone only if this number is not 0.
     static int CountClones(Game game, Character? self) =>
         self is not null && game.World.Classes[self.Class].Skills.Any(skill => skill.CallsClone && self.Skills.ContainsKey(skill.Id)) ? 1 : 0;
 
@@ -133,7 +133,7 @@ static class Login
             w.Bool(false).Bool(false); // no inspection, no store review
             w.Byte(FirstServer).Text("Practice");
             w.Bool(false);
-            w.Text(Guid.NewGuid().ToString("N")); // nobody asks for this token again
+            w.Text(Guid.NewGuid().ToString("N")); // no server asks for this token again
             w.Int(blobs.MapRecords.Version);
             w.Byte(CountClones(game, account.Character));
             w.Int(blobs.Decorations.Version);

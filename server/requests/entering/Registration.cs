@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// <summary>New accounts, and accounts that have to read a code off a picture.</summary>
+/// <summary>New accounts, and accounts whose players have to read a code off a picture.</summary>
 static class Registration
 {
     sealed record Form(string Name, string Password, string Phone, string Birthday, string Mail);
@@ -11,7 +11,7 @@ static class Registration
         client.Send(ServiceCommand.PictureCode, w => w.Text(Notices.TypeCode.In(client.Language)).Bool(true).Block(client.Code.Png));
     }
 
-    /// <summary>Registrations come without the code.</summary>
+    /// <summary>The request does not contain the code.</summary>
     public static void Register(Client client, ByteReader fields)
     {
         Form form = ReadForm(fields);
@@ -54,7 +54,7 @@ static class Registration
         return new(name, password, phone, birthday, mail);
     }
 
-    // A form sends what it does not ask for as an empty text, and an empty date as two strokes.
+    // A form sends an empty text for a field that it lacks, and two slashes for an empty date.
     static void Fill(Account account, Form form)
     {
         if (form.Phone != "") account.Phone = form.Phone;

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>A new name for a character, once for each offer.</summary>
+/// <summary>A character can be renamed once after each offer.</summary>
 static class Renaming
 {
     public static void Offer(Player player)
@@ -24,7 +24,7 @@ static class Renaming
         }
         else
         {
-            // No message renames somebody on a map: he leaves as the old one and comes back as the new.
+            // No message renames a person on a map: the player leaves and comes back.
             double? companionFor = player.SummonedFor;
             player.Client.LeaveGame();
             player.Game.Accounts.Rename(player.Self, name);
@@ -33,7 +33,7 @@ static class Renaming
         }
     }
 
-    // In his clan, the server's own players keep their names too.
+    // In the player's clan, the names of actors are taken too.
     static Text? FaultOf(Player player, string name) =>
         player.Game.Clans.Of(player)?.Find(name) is not null ? Notices.NameTaken : Arrival.FaultOf(player.Game, name);
 }

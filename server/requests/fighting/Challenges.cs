@@ -2,13 +2,13 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>The challenge menu: the ladder, the matches to watch, the tournament.</summary>
+/// <summary>The challenge menu: the ranking, the matches to watch, the tournament.</summary>
 static class Challenges
 {
     const int AskLadder = 0, AskMatches = 1, Inform = 0, MayChallenge = 1;
     const int LadderRows = 50, None = -1;
 
-    // Clients know the first by its words.
+    // Clients recognise the first one by its text.
     static readonly Text
         open = new("có thể thách đấu", "can be challenged", "ท้าประลองได้"),
         tooHigh = new("còn quá cao", "out of your reach", "ยังสูงเกินไป"),
@@ -28,7 +28,7 @@ static class Challenges
 
     static bool IsInReach(int place, int ownPlace) => ownPlace - place is > 0 and <= Arena.Reach;
 
-    // The top, and wherever the player stands, those whom he can challenge.
+    // The top, the player's own place, and the places that the player can challenge.
     static void SendLadder(Player player)
     {
         List<Character> ladder = player.Game.Arena.Ladder;
@@ -51,7 +51,7 @@ static class Challenges
         w.Text(who.Name).Int(place + 1).Text(reader.Read(status)).Byte(who.Hair);
         foreach (int slot in (int[])[ItemTypes.Weapon, ItemTypes.Armour, ItemTypes.Trousers]) w.Short(who.Body[slot]?.Template ?? None).Byte(Stats.Look(world, who, slot));
         w.Byte(who.Gender).Byte(who.Class).Byte(PersonRecord.Cloak(who));
-        w.Text($"Lv {Stats.Level(world, who.Exp)}"); // in place of a time, which this ladder does not keep
+        w.Text($"Lv {Stats.Level(world, who.Exp)}"); // in place of a time, which this ranking does not have
     }
 
     public static void Choose(Player player, ByteReader fields)
@@ -87,7 +87,7 @@ static class Challenges
     {
         Game game = player.Game;
         IEnumerable<Match> duels = game.Players
-            .Where(one => one != player && one.DuelWith != player && SpeaksForDuel(one))
+            .Where(one => one != player && one.DuelWith != player && IsListed(one))
             .Select(one => Duel(one, one.DuelWith!));
         IEnumerable<Character[]> pairs = game.World.Maps.ContainsKey(Arena.Map) ? game.Arena.Shows : [];
         IEnumerable<Match> shows = pairs.Select((pair, i) => ShowFight(game, pair, zone: i + 1));
@@ -96,7 +96,7 @@ static class Challenges
     }
 
     // A duel of two players is listed once.
-    static bool SpeaksForDuel(Player one) => one.DuelWith is { } other && (other is Actor || one.Id < other.Id);
+    static bool IsListed(Player one) => one.DuelWith is { } other && (other is Actor || one.Id < other.Id);
 
     static Match Duel(Player one, Person other) =>
         new(one.Name, other.Name, () => one.DuelWith == other ? (one.Room!, new(one.Self.X, one.Self.Y)) : null);

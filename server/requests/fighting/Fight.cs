@@ -4,10 +4,10 @@ namespace Kessar.Server;
 
 static class Fight
 {
-    // In gold, as clients tell.
+    // Gold, as clients show it.
     const int PriceOfRevival = 1;
 
-    /// <summary>Clients choose a skill with every press but that of the plain fire key, and never while a rush lands.</summary>
+    /// <summary>Clients send this with every key except the attack key, and never when a rush lands.</summary>
     public static void SelectSkill(Player player, ByteReader fields)
     {
         player.Skill = fields.Short();
@@ -82,7 +82,7 @@ static class Fight
         foreach (Person person in helped) person.AddEffect(rank.Effect, rank.Seconds * 1000, strength);
     }
 
-    /// <summary>Free for somebody who is dead only in their own client: its keys are locked until this is answered.</summary>
+    /// <summary>Free if only the client believes its character dead: its keys are locked until the answer.</summary>
     public static void ReviveHere(Player player)
     {
         int price = player.IsDead ? PriceOfRevival : 0;
@@ -96,7 +96,7 @@ static class Fight
         player.SendMoney();
     }
 
-    /// <summary>May arrive twice.</summary>
+    /// <summary>The request may arrive twice.</summary>
     public static void ReturnToTown(Player player)
     {
         if (player.IsDead) player.Revive();

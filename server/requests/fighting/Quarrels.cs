@@ -29,7 +29,7 @@ static class Quarrels
         }
     }
 
-    // Only the server's own players bet, and they keep no purse.
+    // Only actors bet, and their money is not counted.
     static void SettleBet(Player player, Person? winner, int stake)
     {
         if (winner == player) player.Earn(stake);
@@ -51,7 +51,7 @@ static class Quarrels
         else avenger.SwearVendetta(other);
     }
 
-    /// <summary>Somebody to quarrel with. Tells the player why there is none.</summary>
+    /// <summary>Tells the player why there is no rival.</summary>
     public static Person? FindRival(Player player, int id)
     {
         Person? other = player.Room!.Find(id);

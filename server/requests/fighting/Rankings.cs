@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>The tables of the best among all characters and the server's own players, and the tournament of the ladder's top.</summary>
+/// <summary>The rankings of all characters and actors, and the tournament of the best in the arena.</summary>
 static class Rankings
 {
     const int Wealth = 0, Level = 1, Clans = 2, Strengthening = 5, OwnClass = 6;
@@ -61,7 +61,7 @@ static class Rankings
         player.Send(MainCommand.Alert, w => w.Byte(Table).Byte(kind).Byte(best.Length).Text(player.Read(titles[kind])).Each(best, writeRow));
     }
 
-    /// <summary>Everybody is a team of one, named after his class. The first meets the last.</summary>
+    /// <summary>Everybody is a team of one, named after the class. The first meets the last.</summary>
     public static void ShowTournament(Player player, bool isEntrants)
     {
         Character[] teams = [.. player.Game.Arena.Ladder.Take(Entrants)];

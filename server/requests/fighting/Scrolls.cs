@@ -2,10 +2,10 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>Scrolls, fired from the wheel. They stay in the bag; the client counts their cooldown from the answer.</summary>
+/// <summary>Scrolls, used from the skill wheel. They stay in the bag; the client counts their cooldown from the answer.</summary>
 static class Scrolls
 {
-    // A kind is the place of its recipe, from 1.
+    // The kind of a scroll is the position of its recipe, from 1.
     const int Seal = 1, Summons = 2, Curse = 3, Release = 4;
 
     public static void AtMonster(Player player, ByteReader fields)
@@ -47,7 +47,7 @@ static class Scrolls
         Answer(player, MainCommand.ScrollAtPerson, kind, works);
     }
 
-    // The best grade in the bag decides how long it works.
+    // The best grade in the bag decides the duration.
     static (int Kind, int Seconds)? Find(Player player, int item)
     {
         ScrollRecipe[] recipes = player.Game.World.BattlePass.Scrolls;

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>The bag, what is worn, and what lies on the ground.</summary>
+/// <summary>The bag, the equipment, and items on the ground.</summary>
 static class Belongings
 {
     public static void PickUp(Player player, ByteReader fields)
@@ -26,7 +26,7 @@ static class Belongings
         });
         if (money) player.Self.Yen += lying.Item.Quantity;
         room.Tell(MainCommand.OtherPicksUp, w => w.Short(id).Int(player.Id), except: player);
-        // Whoever saw it fly to somebody still has it on the list.
+        // Clients that saw the item fly to the player still list it.
         player.Game.Thread.After(1, () => room.Tell(MainCommand.GroundItemGone, w => w.Short(id)));
     }
 
@@ -45,7 +45,7 @@ static class Belongings
         Character self = player.Self;
         Item thrown = item.With(count);
         player.Remove(slot, count);
-        // The answer to a throw empties the whole slot.
+        // At this answer clients empty the whole slot.
         if (player.InBag(slot) is null) player.Send(MainCommand.ThrowAway, w => w.Byte(slot));
         else if (item.Quantity <= short.MaxValue) player.Send(MainCommand.BagQuantity, w => w.Byte(slot).Short(item.Quantity));
         else player.SendBag();
@@ -74,7 +74,6 @@ static class Belongings
         else Consume(player, slot, template, Math.Clamp((int)count, 1, item.Quantity));
     }
 
-    /// <summary>Where somebody wears it.</summary>
     public static (Item?[] Worn, int Place) PlaceOf(Character self, ItemTemplate template) => template switch
     {
         _ when template.IsMount() => (self.Mounts, template.Type - ItemTypes.Tack),
@@ -95,7 +94,7 @@ static class Belongings
         player.PassStepIfMet();
     }
 
-    // A skill from a book comes with its first point.
+    // The skill comes with its first point.
     static void Read(Player player, int slot, ItemTemplate book)
     {
         if (!player.Self.Skills.TryAdd(book.Strength, 1))
@@ -134,7 +133,7 @@ static class Belongings
     public static void TakeOffFashion(Player player, ByteReader fields) =>
         Undress(player, MainCommand.TakeOffFashion, player.Self.Fashion, fields.Byte());
 
-    /// <summary>Clients name a mount by its slot or, just after wearing it, by its type.</summary>
+    /// <summary>Clients name a mount by its slot or, just after putting it on, by its type.</summary>
     public static void TakeOffMount(Player player, ByteReader fields)
     {
         int slot = fields.Byte();
@@ -176,7 +175,7 @@ static class Belongings
         }
     }
 
-    /// <summary>By kind, the best first; equal stacks become one.</summary>
+    /// <summary>Sorts by kind, the best first, and joins equal stacks.</summary>
     public static void SortBag(Player player)
     {
         Item?[] bag = player.Self.Bag;

@@ -38,7 +38,7 @@ static class Chest
     static bool Joins(Player player, Item item, Item? stack) =>
         stack is not null && player.Game.World.Items[item.Template].Stacks && stack.IsLike(item);
 
-    /// <summary>The client sorts its own view: stacks are joined, then the gaps closed.</summary>
+    /// <summary>Sorts as the client does by itself: joins the stacks, then closes the gaps.</summary>
     public static void Sort(Player player)
     {
         Item?[] chest = player.Self.Chest;

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>What a client asks for when an item is selected.</summary>
+/// <summary>The details that a client requests for a selected item.</summary>
 static class ItemDetails
 {
     const int BagCode = 3, ChestCode = 4, BodyCode = 5, TradeCode = 30, EliteShop = 35, FashionCode = 48, NoLimit = -1, RefinedOption = 85;
@@ -48,7 +48,7 @@ static class ItemDetails
         return Shops.Find(player, container)?.ItemAt(slot);
     }
 
-    // Own things show what a shop pays for them, goods their price in each currency; the elite shop and fashion that is worn show none.
+    // Own items show what a shop pays for them, goods their price in each currency; the elite shop and worn fashion show none.
     static void WritePrice(ByteWriter w, Player player, int container, ItemTemplate template)
     {
         if (container is BagCode or ChestCode or BodyCode or TradeCode) w.Int(Shops.Value(template));

@@ -11,7 +11,7 @@ static class Shops
 
     public static Shop? Find(Player player, int code) => player.Game.World.Shops.GetValueOrDefault(code);
 
-    /// <summary>What a shop pays, in yen: nothing for what it gives away.</summary>
+    /// <summary>Yen that a shop pays: 0 for items that shops give away.</summary>
     public static int Value(ItemTemplate template) => template.Price == 0 ? 0 : Math.Max(1, template.Price / 4);
 
     public static void OpenContainer(Player player, ByteReader fields) => Open(player, fields.SByte());

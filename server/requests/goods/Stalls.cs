@@ -73,7 +73,7 @@ static class Stalls
             player.Game.Market.Sell(owner, listing, count);
             player.Game.Accounts.Save();
         }
-        // After a refusal too: the list may be out of date.
+        // After a refusal too, because the list may be out of date.
         player.Send(MainCommand.BuyFromStall);
     }
 

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>Orders of the bounty officer: so many monsters of one kind, or one boss.</summary>
+/// <summary>Hunting orders of the bounty officer: so many monsters of one kind, or one boss.</summary>
 static class Daily
 {
     public const int Hunt = 0, Boss = 1;
@@ -15,7 +15,7 @@ static class Daily
 
     public static int LeftToday(Character self, int kind) => (kind == Boss ? BossesADay : HuntsADay) - DoneToday(self, kind);
 
-    /// <summary>What: "take", "drop", "done" or "go".</summary>
+    /// <summary>what: "take", "drop", "done" or "go".</summary>
     public static void Do(Player player, NpcTemplate npc, int kind, string what)
     {
         Dictionary<int, DailyTask> tasks = player.Self.Tasks;
@@ -54,7 +54,7 @@ static class Daily
         player.Send(MainCommand.DailyTaskGone, w => w.Byte(kind));
     }
 
-    // The prey nearest to the player's level.
+    // The monster nearest to the player's level.
     static void Give(Player player, NpcTemplate npc, int kind)
     {
         (GameMap map, MapMonster monster) = player.Game.World.Maps.Values

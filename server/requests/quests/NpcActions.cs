@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>What the entries of NPC menus do, by the first word of the data files' "do"; the rest of the words goes along.</summary>
+/// <summary>The actions of NPC menu entries, by the first word of "do" in the data files; the other words are the argument.</summary>
 static class NpcActions
 {
     const int SilverForGold = 1000;
@@ -48,7 +48,7 @@ static class NpcActions
         Npcs.Chatter(player, npc);
     }
 
-    // Gives all points back, and says how many.
+    // Refunds all points, and tells the player how many.
     static void Reset(Player player, NpcTemplate npc, string what)
     {
         Character self = player.Self;
@@ -67,7 +67,7 @@ static class NpcActions
         }
     }
 
-    // The price stands in the data file, beside the caption that names it.
+    // The price is in the data file, beside the caption that names it.
     static void Exchange(Player player, NpcTemplate npc, string price)
     {
         string[] words = price.Split(' ');
@@ -98,7 +98,7 @@ static class NpcActions
         else player.HasGift = player.Take(new Item { Template = LuckyCards.Ticket });
     }
 
-    // Lanterns rise when their post leaves for a while.
+    // Clients let lanterns rise when their post disappears for a while.
     static void FlyLantern(Player player, NpcTemplate npc, string _)
     {
         int place = player.Room!.Map.Npcs.Index().First(each => each.Item.Template == npc.Id).Index;

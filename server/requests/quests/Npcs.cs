@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>Talking to NPCs. The server's own entries stand before those of the NPC's template.</summary>
+/// <summary>Talking to NPCs. Entries of the server come before those of the NPC's template.</summary>
 static class Npcs
 {
     const int Near = 120, Box = 0, Bubble = 1;
@@ -25,7 +25,7 @@ static class Npcs
         else player.Send(MainCommand.TalkToNpc, w => w.Each(talk.Entries, (_, entry) => w.Text(player.Read(entry.Name)).Byte(entry.Icon)));
     }
 
-    // To this form of a menu clients add nothing by themselves.
+    // Clients add no entries of their own to this form of a menu.
     static void SendSideQuestMenu(Player player, Conversation talk)
     {
         NpcMenuEntry[] entries = [.. talk.Entries.Select(entry => new NpcMenuEntry(entry.Name, entry.Icon)), .. talk.Npc.Menu];
@@ -35,7 +35,7 @@ static class Npcs
             .Bool(true)); // clients choose the side quest at once
     }
 
-    // The NPC, if the player stands near him; else the player is refused.
+    // Refuses a player who is not near the NPC.
     static NpcTemplate? Reach(Player player, int template)
     {
         if (player.Room!.Map.Npcs.Any(npc => npc.Template == template && player.IsNear(npc.At.X, npc.At.Y, Near, Near)))
@@ -44,7 +44,7 @@ static class Npcs
         return null;
     }
 
-    /// <summary>Clients also choose an NPC's own entries without having addressed him.</summary>
+    /// <summary>Clients may choose an NPC's own entries without having addressed the NPC.</summary>
     public static void Choose(Player player, ByteReader fields)
     {
         byte template = fields.Byte();
@@ -67,7 +67,7 @@ static class Npcs
         return entry?.Sub is { } ring ? ring.ElementAtOrDefault(inner) : entry;
     }
 
-    /// <summary>A button of the box was pressed. Each question takes one answer.</summary>
+    /// <summary>Takes the pressed button. Each question takes one answer.</summary>
     public static void AnswerQuest(Player player, ByteReader fields)
     {
         byte npc = fields.Byte();
@@ -83,7 +83,7 @@ static class Npcs
 
     public static void Chatter(Player player, NpcTemplate npc) => Say(player, npc, npc.Talk[player.Game.Random.Next(npc.Talk.Length)], Bubble);
 
-    /// <summary>For a while. The NPC is named by his place in the map's list.</summary>
+    /// <summary>The number is the NPC's index in the map's list.</summary>
     public static void Hide(Player player, int npc)
     {
         const int Stands = 1, Hidden = 15, Seconds = 5;
@@ -94,11 +94,11 @@ static class Npcs
     public static void Say(Player player, NpcTemplate npc, Text text, int kind = Box) =>
         player.Send(MainCommand.NpcSays, w => w.Short(npc.Id).Byte(kind).Text(player.Read(text)));
 
-    /// <summary>Clients close any other box by themselves when their quest's row has led there, and go on.</summary>
+    /// <summary>A client that follows a quest closes any other box by itself, and goes on.</summary>
     public static void SayUntilClosed(Player player, NpcTemplate npc, Text text) =>
         player.Send(MainCommand.NpcSays, w => w.Short(npc.Id).Byte(Box).Text(player.Read(text)).Bool(true));
 
-    /// <summary>A box with buttons; onAnswer gets the place of the one pressed.</summary>
+    /// <summary>onAnswer gets the index of the pressed button.</summary>
     public static void Ask(Player player, NpcTemplate npc, Text text, Text[] buttons, Action<int> onAnswer, bool isSideQuest = false)
     {
         const int NonePreferred = -1;

@@ -2,15 +2,12 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>
-/// What a player's quests have to do with the NPC before him.
-/// A client that follows a quest goes on when a box closes, so every turn ends in one.
-/// </summary>
+/// <summary>Runs a player's quests with one NPC. Each exchange ends with a dialogue box, because a client that follows a quest continues when a box closes.</summary>
 sealed class QuestTalk(Player player, Conversation talk)
 {
     const int BubbleIcon = 0, ScrollIcon = 1, LetterIcon = 38, Accepted = 0;
 
-    // Clients look for these captions.
+    // Clients recognise these captions.
     static readonly Text
         hear = new("Nói chuyện", "Talk", "พูดคุย"),
         finish = new("Hoàn thành nhiệm vụ", "Complete quest", "ส่งเควส"),
@@ -23,12 +20,12 @@ sealed class QuestTalk(Player player, Conversation talk)
 
     readonly NpcTemplate npc = talk.Npc;
 
-    bool IsHe(int wanted) => npc.Id == (wanted == Quest.OwnSchool ? Game.MasterOf(player.Self.Class) : wanted);
+    bool IsThisNpc(int wanted) => npc.Id == (wanted == Quest.OwnSchool ? Game.MasterOf(player.Self.Class) : wanted);
 
-    /// <summary>For the steps at which clients choose no entry by themselves. False: the menu is wanted.</summary>
+    /// <summary>Speaks at steps for which clients choose no entry by themselves. Returns false if the menu is needed.</summary>
     public bool SpeakAtOnce()
     {
-        if (player.MainStep is not { } step || !IsHe(step.Npc)) return false;
+        if (player.MainStep is not { } step || !IsThisNpc(step.Npc)) return false;
         if (step.Kind == StepKind.Deliver) Hear(step);
         else if (step is { Kind: not StepKind.Answer, Ask: { } reminder }) Say(reminder);
         else return false;
@@ -40,10 +37,10 @@ sealed class QuestTalk(Player player, Conversation talk)
         if (player.MainQuest is not { } quest) yield break;
         if (player.MainStep is not { } step)
         {
-            if (IsHe(quest.Npc)) yield return Entry(quest.Entry, ScrollIcon, () => Offer(quest));
+            if (IsThisNpc(quest.Npc)) yield return Entry(quest.Entry, ScrollIcon, () => Offer(quest));
             yield break;
         }
-        if (!IsHe(step.Npc)) yield break;
+        if (!IsThisNpc(step.Npc)) yield break;
 
         if (step.Entry is { } own) yield return Entry(own.Name, own.Icon, () => DoOwnEntry(step, own));
         else if (step.Kind == StepKind.Talk) yield return Entry(hear, BubbleIcon, () => Hear(step));
@@ -105,7 +102,7 @@ sealed class QuestTalk(Player player, Conversation talk)
     {
         if (!Give(step.Gifts)) return;
         player.NextMainStep();
-        if (player.MainStep is { Kind: StepKind.Answer } next && IsHe(next.Npc)) Question(next, step.Say);
+        if (player.MainStep is { Kind: StepKind.Answer } next && IsThisNpc(next.Npc)) Question(next, step.Say);
         else Say(step.Say!.Value);
     }
 
@@ -136,8 +133,8 @@ sealed class QuestTalk(Player player, Conversation talk)
         if (player.SideQuest is not { } quest || player.Client.IsBot) return null;
         return player.SideStep switch
         {
-            null when IsHe(quest.Npc) => new(quest.Name, LetterIcon, () => Offer(quest.Note, player.TakeSideQuest, isSideQuest: true)),
-            { Kind: StepKind.Report } step when IsHe(step.Npc) => new(quest.Name, LetterIcon, () => Finish(quest)),
+            null when IsThisNpc(quest.Npc) => new(quest.Name, LetterIcon, () => Offer(quest.Note, player.TakeSideQuest, isSideQuest: true)),
+            { Kind: StepKind.Report } step when IsThisNpc(step.Npc) => new(quest.Name, LetterIcon, () => Finish(quest)),
             _ => null,
         };
     }
@@ -148,7 +145,7 @@ sealed class QuestTalk(Player player, Conversation talk)
         Say(quest.Thanks);
     }
 
-    // All that fits the player, or nothing while the bag has no room for it. A bot has no rule for making room, and goes without.
+    // All items that fit the character, or nothing if the bag has no room. Bots can't make room, so they go on without.
     bool Give(ItemStack[] gifts)
     {
         Item[] fitting = [.. gifts.Where(gift => player.Game.World.Items[gift.Item].Suits(player.Self.Gender, player.Game.World.Classes[player.Self.Class])).Select(gift => Game.Create(gift))];

@@ -27,7 +27,7 @@ static class Earnings
         TellOfBattle(player, points);
     }
 
-    /// <summary>At each login: the player may have left before he claimed it, or play on another computer.</summary>
+    /// <summary>Called at each login: the player may have left before taking a reward, or use another computer now.</summary>
     public static void TellOwed(Player player)
     {
         foreach (int points in player.Self.Presents.DungeonsOwing) TellOfDungeon(player, points);

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>The card flip: nine prizes of a set are dealt, and a ticket buys the one that was picked.</summary>
+/// <summary>The card flip: nine prizes of a set are dealt, and a ticket buys the picked one.</summary>
 static class LuckyCards
 {
     public const int Ticket = 340;

@@ -23,7 +23,7 @@ static class Passes
     static bool IsOffered(Player player, int pass) => pass < Count && player.Game.World.BattlePass.Offered[pass];
     static bool IsOpen(Player player, int pass, int row) => Track(player, pass, row).Gold == 0 || Own(player, pass).Bought.Contains(row);
 
-    // None while the row is locked, nor of a pass that is over: its presents can't be claimed any more.
+    // None while the row is locked, or if the pass is over: its presents can no longer be taken.
     static Cell[] Cells(Player player, int pass, int row) => !IsOffered(player, pass) || !IsOpen(player, pass, row) ? [] :
         [.. Track(player, pass, row).Levels.Select((_, cell) =>
             Own(player, pass).Taken[row].Contains(cell) ? Cell.Taken : cell < Level(player, pass) ? Cell.Waiting : Cell.Ahead)];
@@ -81,7 +81,7 @@ static class Passes
         return hasEnough;
     }
 
-    /// <summary>The purchase names no level: it is for the one that the question named, even if play has raised the pass since.</summary>
+    /// <summary>The purchase names no level: it is for that of the last price request, even if play has raised the pass since.</summary>
     public static void BuyExperience(Player player, ByteReader fields)
     {
         int step = fields.Byte();
@@ -107,7 +107,7 @@ static class Passes
         else Buy(player, FeatureCommand.BuyPassLevel, step, pass, level);
     }
 
-    // The experience that is missing to a level: first its price, then the purchase. Only the answers about levels name the level.
+    // Answers with the price of the missing experience, or sells it. Only the answers about levels contain the level.
     static void Buy(Player player, FeatureCommand command, int step, int pass, int level)
     {
         int missing = level * ExpALevel - Own(player, pass).Exp;
@@ -131,7 +131,7 @@ static class Passes
             where cell.Item == Cell.Waiting
             select (row, cell.Index)];
 
-    /// <summary>As many as the bag has room for. The answer says whether these were all.</summary>
+    /// <summary>Gives as many rewards as have room. The answer tells whether these were all.</summary>
     public static void TakeAll(Player player, ByteReader fields)
     {
         int pass = fields.Byte();
@@ -153,7 +153,7 @@ static class Passes
     static Reward[] RewardsOf(Player player, int pass, IEnumerable<(int Row, int Cell)> cells) =>
         [.. cells.SelectMany(place => Track(player, pass, place.Row).Levels[place.Cell])];
 
-    /// <summary>A second click gets the passes as they are: a refusal would end the first one's reveal.</summary>
+    /// <summary>A second click only gets the current passes: a refusal would end the animation of the first one.</summary>
     public static void TakeOne(Player player, ByteReader fields)
     {
         int row = fields.Byte();

@@ -2,13 +2,13 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>The ladders of the reward centre, the group purchase, parcels, the rating and badges.</summary>
+/// <summary>The tiers of the reward centre, the group purchase, parcels, the rating and badges.</summary>
 static class RewardCentre
 {
     const int CheckIn = 0, Level = 1, TopUp = 2, Spending = 3, Online = 4, FirstBundle = 5, Ladders = 7;
     const int Minute = 60;
 
-    // The others who have bought each bundle: one more reaches the next tier.
+    // Other buyers of each bundle: one more reaches the next tier.
     static readonly int[] otherBuyers = [19, 49];
 
     static readonly Text
@@ -21,7 +21,7 @@ static class RewardCentre
 
     static int Buyers(Player player, int bundle) => otherBuyers[bundle] + (player.Self.Presents.Bundles.Contains(bundle) ? 1 : 0);
 
-    // How many tiers are reached.
+    // Number of tiers reached.
     static int Reached(Player player, int group)
     {
         Presents own = player.Self.Presents;
@@ -45,7 +45,7 @@ static class RewardCentre
         player.Game.Thread.After(Minute, () => CountMinute(player));
     }
 
-    // Whoever logs in checks in, and whoever is still there when the next day begins.
+    // Called at the login, and when a new day begins during play.
     static void CheckInToday(Player player)
     {
         player.Self.Presents.CheckIn(Clans.Today);
@@ -71,7 +71,7 @@ static class RewardCentre
             .Byte(own.Bundles.Contains(bundle) ? bundle : -1));
     });
 
-    /// <summary>The lowest tier that is not taken yet.</summary>
+    /// <summary>Gives the lowest tier not taken yet.</summary>
     public static void Claim(Player player, ByteReader fields)
     {
         int group = fields.Byte();
@@ -132,7 +132,7 @@ static class RewardCentre
             w.List(player.Self.Presents.Parcels, (_, parcel) => w.Text(player.Read(all[parcel].Name)).List(all[parcel].Rewards, WriteTimed)));
     }
 
-    /// <summary>One of each that does not wait already.</summary>
+    /// <summary>One of each that is not waiting already.</summary>
     public static void PostParcels(Player player)
     {
         List<int> waiting = player.Self.Presents.Parcels;

@@ -7,12 +7,12 @@ static class Enhancing
 {
     const int Places = 18, LeastLevel = 10, Fragment = 975, KindsOfStone = 4;
 
-    // From this level on, so many VIP tries in a hundred that fail keep their level.
+    // From this level on, this percentage of the failed VIP attempts keeps the level.
     const int LuckyLevel = 8, Luck = 10;
 
     public static void TellLuck(Player player) => player.Send(FeatureCommand.UpgradeLuck, w => w.Byte(Luck).Byte(LuckyLevel));
 
-    /// <summary>Takes one of each stack. A failure costs a level, unless a charm is among the materials that keeps it.</summary>
+    /// <summary>Takes one of each stack. A failure costs a level, unless a charm among the materials prevents it.</summary>
     public static void Enhance(Player player, ByteReader fields)
     {
         bool isVip = fields.Bool();
@@ -49,7 +49,7 @@ static class Enhancing
         player.Progress(StepKind.Upgrade);
     }
 
-    /// <summary>Never fails. The named stacks only say that the player agrees: the materials come from the whole bag.</summary>
+    /// <summary>Never fails. The named stacks only show that the player agrees: the materials come from the whole bag.</summary>
     public static void RaiseFashionWeapon(Player player, ByteReader fields)
     {
         int slot = fields.Byte();

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>The smith moves an upgrade to another piece, promotes and purifies equipment, and draws its bonuses anew. He is paid in materials alone.</summary>
+/// <summary>The smith moves an upgrade to another piece, promotes and purifies equipment, and draws its bonuses anew. This costs only materials.</summary>
 static class GearWork
 {
     public const int FirstMovingStone = 269, Essence = 846, Essences = 15, TransferCrystal = 454, TransferCrystals = 20;
@@ -19,7 +19,7 @@ static class GearWork
     // The row of bonuses by an item's type.
     static readonly int[] rows = [0, 5, 1, 8, 3, 6, 2, 7, 4, 9];
 
-    // What the fire attack is for each element.
+    // The option that replaces the fire attack, by element.
     static readonly int[] attacks = [FireAttack, 88, 89, 90, 147];
 
     static readonly Text

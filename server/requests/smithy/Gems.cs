@@ -20,7 +20,7 @@ static class Gems
         return level;
     }
 
-    /// <summary>Its name with its level, what it gives at that level, and the drawbacks that polishing has left. Each level adds what the first gives at least.</summary>
+    /// <summary>The gem's name with its level, its options, and the drawbacks that polishing has left. Each level adds the least that the first one gives.</summary>
     public static IEnumerable<OptionValue> Options(WorldData world, Item gem)
     {
         int level = Level(world, gem);

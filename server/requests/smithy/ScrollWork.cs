@@ -28,7 +28,7 @@ static class ScrollWork
         }
     }
 
-    /// <summary>Scrolls beyond the need stay in the bag.</summary>
+    /// <summary>Scrolls that are not needed stay in the bag.</summary>
     public static void RefineWeapon(Player player, ByteReader fields)
     {
         int slot = fields.Byte();

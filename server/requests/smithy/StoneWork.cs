@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>The smith combines stones, splits them out of equipment, and tempers amethysts. Of a stack he takes one.</summary>
+/// <summary>The smith combines stones, splits them out of equipment, and tempers amethysts. Each stack loses one piece.</summary>
 static class StoneWork
 {
     public const int LowAmethyst = 455, HighAmethyst = 457;
@@ -44,7 +44,7 @@ static class StoneWork
         });
     }
 
-    /// <summary>Half of the worth that the upgrade needed comes back.</summary>
+    /// <summary>Half of the stones' worth that the upgrade needed comes back.</summary>
     public static void Split(Player player, ByteReader fields)
     {
         int slot = fields.Byte();
@@ -68,7 +68,7 @@ static class StoneWork
         player.Send(MainCommand.SplitItem, w => w.List(places, (_, place) => w.Byte(place).Short(bag[place]!.Template)));
     }
 
-    /// <summary>Nine amethysts of a kind make a better one, or three with the right stone. There is no answer to this: a dialog ends the waiting.</summary>
+    /// <summary>Nine amethysts of a kind make a better one, or three with the right stone. The protocol has no answer to this: a dialog ends the waiting.</summary>
     public static void Temper(Player player, ByteReader fields)
     {
         int[] slots = fields.OtherSlots();
@@ -103,7 +103,7 @@ static class StoneWork
             for (; rest >= tables.Crystals[grade]; rest -= tables.Crystals[grade]) yield return grade;
     }
 
-    // A slot that is free once the materials are gone; null, with a refusal, when there is none.
+    // A slot that is free once the materials are gone; null, with a refusal, if there is none.
     static int? PlaceForResult(Player player, int[] materials)
     {
         Item?[] bag = player.Self.Bag;

@@ -1,9 +1,9 @@
 namespace Kessar.Server;
 
-/// <summary>Nobody's client shows its own lines by itself: every line comes back to its speaker.</summary>
+/// <summary>Clients do not show their own lines by themselves, so every line is also sent back to its author.</summary>
 static class Chat
 {
-    // Clients show nobody a shorter one.
+    // Clients do not show shorter lines.
     const int ShortestToWorld = 2;
 
     public static void OnMap(Player player, ByteReader fields)

@@ -2,10 +2,10 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>Each character keeps its own lists. Two who have added each other are friends; those whom the server plays add everybody back.</summary>
+/// <summary>Each character has its own lists. Two that have added each other are friends; actors add everybody back.</summary>
 static class Friends
 {
-    /// <summary>The text box by which clients name whom to travel to.</summary>
+    /// <summary>The text box in which the player names the friend to travel to.</summary>
     public const int TravelBox = 1;
 
     const int Added = 0, Confirmed = 1, Mutual = 3, MostFriends = 100, TravelOrder = 279;
@@ -15,7 +15,7 @@ static class Friends
         NotYourself = new("Không thể kết bạn với chính mình.", "You cannot add yourself.", "เพิ่มตัวเองเป็นเพื่อนไม่ได้"),
         Listed = new("Người này đã có trong danh sách.", "That player is on your list already.", "ผู้เล่นนี้อยู่ในรายชื่อแล้ว");
 
-    /// <summary>Adding somebody again repeats the offer, which a client forgets with every change of map.</summary>
+    /// <summary>Adding a friend again repeats the offer, which clients forget with every change of map.</summary>
     public static void Add(Player player, ByteReader fields)
     {
         string name = fields.Text();
@@ -76,11 +76,11 @@ static class Friends
         w.Byte(IsReturned(player, name) ? Mutual : Added);
     }));
 
-    /// <summary>Clients asked for those who are online show only the rows of the mutual kind.</summary>
+    /// <summary>Clients that want only enemies online show the rows of the mutual kind.</summary>
     public static void ListEnemies(Player player) => player.Send(StateCommand.Enemies,
         w => w.Each(player.Self.Enemies, (_, name) => w.Text(name).Byte(player.Game.FindPerson(name, player.Room) is null ? Added : Mutual)));
 
-    /// <summary>From whichever list holds the name.</summary>
+    /// <summary>Each name is on one list only.</summary>
     public static void Remove(Player player, ByteReader fields)
     {
         string name = fields.Text();

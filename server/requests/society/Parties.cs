@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>Founding, finding, joining and leading a party. Those whom the server plays say yes at once.</summary>
+/// <summary>Founding, finding, joining and leading a party. Actors accept at once.</summary>
 static class Parties
 {
     static readonly Text
@@ -25,7 +25,7 @@ static class Parties
         else _ = new Party(player);
     }
 
-    /// <summary>So that somebody alone has a party to find, the first peaceful character of the server leads one.</summary>
+    /// <summary>The first peaceful actor leads a party, so that a player who is alone finds one.</summary>
     public static void Find(Player player)
     {
         if (player.Room!.Locals.FirstOrDefault(actor => actor.Stance == Person.Peaceful) is { Party: null } host) _ = new Party(host);
@@ -107,7 +107,7 @@ static class Parties
         else Admit(player, applicant);
     }
 
-    // Why the host cannot take the guest in just now.
+    // Why the host cannot admit the guest now; null if nothing prevents it.
     static Text? Obstacle(Person host, Person guest)
     {
         if (guest == host) return ChooseAnother;
@@ -154,7 +154,7 @@ static class Parties
         else player.Refuse(NoParty);
     }
 
-    // These two tell the player why there is none.
+    // Both methods tell the player why they return null.
 
     static Party? LedBy(Player player)
     {

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>Looking at others, and what they see of oneself.</summary>
+/// <summary>What a player sees of others, and what others see of the player.</summary>
 static class People
 {
     public static void View(Player player, ByteReader fields)

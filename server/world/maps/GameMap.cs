@@ -8,16 +8,15 @@ sealed class GameMap
     /// <summary>0 normal, 1 arena, 2 dungeon, 3 battle.</summary>
     public int Kind { get; init; }
 
-    /// <summary>Neither an arena nor a battlefield.</summary>
     public bool IsOpenWorld => Kind == 0;
     public bool IsArena => Kind == 1;
     public required int Width { get; init; }
     public required int Height { get; init; }
-    /// <summary>Row by row.</summary>
+    /// <summary>Tiles, row by row.</summary>
     public required byte[] TileIds { get; init; }
-    /// <summary>The layer before the tiles.</summary>
+    /// <summary>The layer in front of the tiles.</summary>
     public required byte[] Top { get; init; }
-    /// <summary>Not part of the map records: clients ask for it when they enter.</summary>
+    /// <summary>Whether the map records lack the map: clients then request it when they enter.</summary>
     public bool OnDemand { get; init; }
 
     public required Place Start { get; init; }
@@ -26,7 +25,7 @@ sealed class GameMap
     public IReadOnlyList<MapMonster> Monsters { get; init; } = [];
     public IReadOnlyList<MapItem> Items { get; init; } = [];
     public IReadOnlyList<MapDummy> Dummies { get; init; } = [];
-    /// <summary>Computer-played characters that stand or walk here.</summary>
+    /// <summary>Actors that stand or walk here.</summary>
     public IReadOnlyList<MapActor> Actors { get; init; } = [];
     public IReadOnlyList<MapDecoration> Decorations { get; init; } = [];
     /// <summary>Cells that carry a character although their tile would not.</summary>
@@ -37,7 +36,7 @@ sealed class GameMap
     /// <summary>Whether feet at this point stand on something, with air around the body.</summary>
     public bool IsFloor(int x, int y) => (At(x, y) & TileFacts.Top) != 0 && (At(x, y - 1) & TileFacts.Wall) == 0;
 
-    /// <summary>How deep somebody falls from this point.</summary>
+    /// <summary>The height of the floor below this point.</summary>
     public int FloorBelow(int x, int y)
     {
         int feet = (y + Tiles.Size - 1) / Tiles.Size * Tiles.Size, end = Height * Tiles.Size;
@@ -47,7 +46,7 @@ sealed class GameMap
 
     public bool IsInExit(int x, int y) => Exits.Any(exit => exit.Holds(x, y));
 
-    /// <summary>Where somebody comes back who left at this point. It may have been in an exit, and the map may have been edited since.</summary>
+    /// <summary>The start if a character cannot appear at this point: it may have been in an exit, or the map may have been edited since.</summary>
     public Place SafePlace(int x, int y) => IsFloor(x, y) && !IsInExit(x, y) ? new(x, y) : Start;
 
     TileFacts At(int x, int y)
@@ -56,7 +55,7 @@ sealed class GameMap
         return x < 0 || y < 0 || column >= Width || row >= Height ? TileFacts.Wall : Facts[column + row * Width];
     }
 
-    /// <summary>How far somebody gets who walks toward a goal on the same floor.</summary>
+    /// <summary>How far a character gets that walks toward a goal on the same floor.</summary>
     public int WalkTo(int goal, int x, int y)
     {
         int step = Math.Sign(goal - x) * Tiles.Size / 2;

@@ -24,7 +24,7 @@ sealed class MapDresser
 
     public bool Knows(char sign) => sign is Air or UnseenFloor or Floor or Earth or Floating || signs.ContainsKey(sign);
 
-    /// <summary>The first sign of the row that stands for nothing.</summary>
+    /// <summary>The first unknown sign of the row.</summary>
     public char? StrangerIn(string row)
     {
         foreach (char sign in row)
@@ -74,7 +74,7 @@ sealed class MapDresser
         };
     }
 
-    // Beyond the edge the map goes on as it ends.
+    // Beyond its edge the map continues as it ends.
     static char At(string[] rows, int x, int y) => rows[Math.Clamp(y, 0, rows.Length - 1)][Math.Clamp(x, 0, rows[0].Length - 1)];
 
     static bool IsOpen(char sign) => sign is not (Floor or Earth or Bed or TroddenPath);

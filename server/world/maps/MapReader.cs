@@ -26,7 +26,7 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
 
     Spot Here => new(file, number);
 
-    /// <summary>Null for one without a number.</summary>
+    /// <summary>Returns null for a file without a number.</summary>
     public static GameMap? Read(WorldFiles files, string file, MapDresser dresser, string[] decorationNames) =>
         new MapReader(files, file, dresser, decorationNames).Read();
 
@@ -100,7 +100,7 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
         return null;
     }
 
-    // Clients know floors only by the first layer: they are told of the unseen ones. Over water these are marked in the top layer.
+    // Clients find floors only in the first layer, so the invisible ones are sent to them. Over water these are marked in the top layer.
     static IEnumerable<Cell> StandCells(string[] rows, string[]? top) =>
         from row in Enumerable.Range(0, rows.Length)
         from column in Enumerable.Range(0, rows[0].Length)
@@ -116,7 +116,7 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
         }
     }
 
-    // What is wrong becomes air, so that the rest of the world is read all the same.
+    // Replaces what is wrong by air, so that the rest of the world is still read.
     string[] Mended(Layer layer)
     {
         int width = layer.Rows.GroupBy(row => row.Signs.Length).MaxBy(alike => alike.Count())?.Key ?? 0;
@@ -196,7 +196,7 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
 
         public int Int() => int.TryParse(Next(), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : throw Fault($"\"{Last}\" is no whole number");
 
-        /// <summary>How far in a map, which things at its edge may overhang.</summary>
+        /// <summary>Reads a distance in cells within a map. Things at its edge may extend beyond it.</summary>
         public int Cells() => Int() is >= -MostTiles and <= MostTiles and var cells ? cells : throw Fault($"{Last} is beyond any map");
 
         public int Extent() => Cells() is > 0 and var cells ? cells : throw Fault("a width and a height are 1 or more");

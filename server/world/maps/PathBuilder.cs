@@ -1,8 +1,8 @@
 namespace Kessar.Server.World;
 
 /// <summary>
-/// Finds the floors of a map and the ways between them: down an edge, over a gap, by a leap.
-/// Only the ends of a node carry links, so floors are cut into stretches wherever a way begins or ends.
+/// Finds the floors of a map and the ways between them: down an edge, over a gap, by a leap. Only the ends of a node have links, so floors are cut into
+/// stretches wherever a way begins or ends.
 /// </summary>
 sealed class PathBuilder(PathTerrain terrain)
 {
@@ -63,7 +63,7 @@ sealed class PathBuilder(PathTerrain terrain)
 
     Floor? FloorAt(Cell cell) => floors.Find(floor => floor.Holds(cell));
 
-    // Who falls sways about the column that he aims for: the columns beside it must lead to the same floor.
+    // A falling character drifts around its target column: the columns beside it must lead to the same floor.
     void FindDrop(Cell edge, int side)
     {
         if (terrain.Blocks(edge.Column + side, edge.Row)) return;
@@ -77,7 +77,7 @@ sealed class PathBuilder(PathTerrain terrain)
         }
     }
 
-    // On one row a client jumps over thin air only, not over water.
+    // On one row, clients jump only over air, not over water.
     void FindGap(Cell edge, int side)
     {
         for (int gap = 1; gap <= WidestGap; gap++)
@@ -90,7 +90,7 @@ sealed class PathBuilder(PathTerrain terrain)
         }
     }
 
-    // From floor to floor, one leap to either side.
+    // One leap to either side between two floors.
     void FindLeaps()
     {
         foreach (Floor from in floors)
@@ -102,7 +102,7 @@ sealed class PathBuilder(PathTerrain terrain)
         }
     }
 
-    // Short ones first, and of those the ones that a walker comes to first.
+    // Short ones first, and of those the first ones along the way.
     IEnumerable<Way> Leaps(Floor from, Floor to, int side)
     {
         for (int across = to.Row > from.Row ? ShortestLeapDown : 1; across <= WidestLeap; across++)
@@ -113,7 +113,7 @@ sealed class PathBuilder(PathTerrain terrain)
         }
     }
 
-    // An exit without a floor is one to fall into: it gets a node of its own, reached from the rims.
+    // An exit without a floor is reached by falling: it gets a node of its own, linked from the rims.
     void FindHole(MapExit exit)
     {
         int from = exit.MinX / Tiles.Size, to = exit.MaxX / Tiles.Size - 1, row = exit.MinY / Tiles.Size;
@@ -134,7 +134,6 @@ sealed class PathBuilder(PathTerrain terrain)
         Cut(StretchAt(way.To), way.To.Column + (way.Side == 1 ? 0 : 1));
     }
 
-    // A new stretch begins at the column.
     void Cut(Stretch stretch, int column)
     {
         if (column <= stretch.From || column > stretch.To) return;
@@ -142,7 +141,7 @@ sealed class PathBuilder(PathTerrain terrain)
         stretch.To = column - 1;
     }
 
-    // A walk starts at the stretch whose middle is nearest on the row; that must not be one of another floor.
+    // A client starts its walk at the stretch whose middle is nearest on the row; that must not belong to another floor.
     void CutFarAnchors()
     {
         while (stretches.Find(IsMistaken) is { } stretch) Cut(stretch, (stretch.From + stretch.To + 1) / 2);
@@ -153,7 +152,7 @@ sealed class PathBuilder(PathTerrain terrain)
 
     Stretch Nearest(int column, int row) => stretches.Where(s => s.Floor.Row == row).MinBy(s => Math.Abs(s.Anchor - column))!;
 
-    // Each with each, the nearest first: a search counts links, and would take to the roofs where the road has more.
+    // Each with each, the nearest first: clients look for the fewest links, and would go over the roofs if the road had more.
     void LinkAlongFloors()
     {
         foreach (Stretch from in stretches)
@@ -172,7 +171,7 @@ sealed class PathBuilder(PathTerrain terrain)
         public int To { get; set; } = to;
         public int Anchor => (from + To) / 2;
 
-        // From the end on that side to the other's end that faces it.
+        // From the end on that side to the facing end of the other stretch.
         public void Link(int side, Stretch other) => (side == 1 ? toRight : toLeft).Add(other);
 
         public PathNode ToNode(int id, List<Stretch> all)

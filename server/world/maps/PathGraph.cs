@@ -1,6 +1,6 @@
 namespace Kessar.Server.World;
 
-/// <summary>Where one can walk, jump and fall on a map: a node is a stretch of floor, its two ends carry the links.</summary>
+/// <summary>Where characters can walk, jump and fall on a map: a node is a stretch of floor, its two ends carry the links.</summary>
 sealed record PathGraph(IReadOnlyList<PathNode> Nodes)
 {
     public byte[] Encode()

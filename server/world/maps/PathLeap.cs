@@ -1,8 +1,8 @@
 namespace Kessar.Server.World;
 
 /// <summary>
-/// A leap from one row to another, flown as a client does that follows a route: it takes its strength from the two
-/// link points alone, always jumps twice, and does not steer. A link is worth only as much as this flight.
+/// A leap from one row to another, as a client makes it that follows a route: its strength depends on the two link points alone, it always jumps twice,
+/// and it does not steer. Only a leap that succeeds becomes a link.
 /// </summary>
 sealed class PathLeap(PathTerrain terrain, Cell from, Cell to)
 {
@@ -12,14 +12,14 @@ sealed class PathLeap(PathTerrain terrain, Cell from, Cell to)
     // The second jump comes when the first has slowed to this; a fall lands, or dips into water, only when faster than these.
     const float SecondAt = 4, LandsFrom = 2, DipsFrom = 4;
 
-    // On foot, mounted, and mounted with one skill that makes faster, at its best; and where in its cell the leap may begin.
+    // Speeds on foot, mounted, and mounted with the best skill for speed; and where in its cell the leap may begin.
     static readonly float[] Speeds = [Stats.UsualSpeed / 10f, Stats.UsualSpeed / 10f + 0.5f, Stats.UsualSpeed / 10f + 0.9f];
     static readonly int[] Offsets = [0, Tile / 2, Tile - 1];
 
     readonly int side = Math.Sign(to.Column - from.Column), across = Math.Abs(to.Column - from.Column), rise = from.Row - to.Row;
     float x, y, vx;
 
-    /// <summary>However it begins, it ends where the test says, or in the exit that it aims for.</summary>
+    /// <summary>Whether the leap ends in an accepted cell or in its target exit, however it begins.</summary>
     public bool AlwaysEnds(Func<Cell, bool> isGood) =>
         Speeds.All(speed => Offsets.All(offset => Ends(isGood, speed, offset, side) && Ends(isGood, speed, offset, -side)));
 
@@ -61,7 +61,7 @@ sealed class PathLeap(PathTerrain terrain, Cell from, Cell to)
         return false;
     }
 
-    // One tick; the exit that it leads into.
+    // One tick. Returns the exit that is reached.
     MapExit? Move(float vy)
     {
         (x, y) = (x + vx, Math.Max(y + vy, 0));

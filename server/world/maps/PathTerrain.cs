@@ -1,13 +1,13 @@
 namespace Kessar.Server.World;
 
-/// <summary>What a map's tiles and exits mean to somebody on foot. Rows are those that a standing body fills.</summary>
+/// <summary>What a map's tiles and exits mean to a walking character. Rows are those that a standing body fills.</summary>
 sealed class PathTerrain(TileFacts[] facts, int width, MapExit[] exits)
 {
     public int Width => width;
     public int Height => facts.Length / width;
     public MapExit[] Exits => exits;
 
-    /// <summary>Walls to the sides, air above and below.</summary>
+    /// <summary>Beyond the map there are walls to the sides, and air above and below.</summary>
     public TileFacts At(int column, int row)
     {
         if (column < 0 || column >= width) return TileFacts.Wall;
@@ -20,7 +20,7 @@ sealed class PathTerrain(TileFacts[] facts, int width, MapExit[] exits)
 
     public bool CanStand(int column, int row) => (At(column, row + 1) & TileFacts.Top) != 0 && !Blocks(column, row);
 
-    /// <summary>Asked at every step of every leap.</summary>
+    /// <summary>Called at every step of every leap: must be fast.</summary>
     public MapExit? ExitAt(float x, float y)
     {
         foreach (MapExit exit in exits)
@@ -30,7 +30,7 @@ sealed class PathTerrain(TileFacts[] facts, int width, MapExit[] exits)
 
     public MapExit? ExitAt(Cell cell) => ExitAt((cell.Column + 0.5f) * Tiles.Size, (cell.Row + 0.5f) * Tiles.Size);
 
-    /// <summary>Where a fall down a column ends, from a row on; null in a wall, or without a floor.</summary>
+    /// <summary>Where a fall down a column ends, beginning at a row; null in a wall, or without a floor.</summary>
     public Cell? Below(int column, int row)
     {
         for (; row < Height && !Blocks(column, row); row++)

@@ -5,11 +5,11 @@ namespace Kessar.Server.World;
 enum TileFacts : byte
 {
     None = 0,
-    /// <summary>One stands on its upper edge.</summary>
+    /// <summary>Characters stand on its upper edge.</summary>
     Top = 1,
-    /// <summary>Stops whoever walks right into it.</summary>
+    /// <summary>Stops a character that walks right.</summary>
     StopsRight = 2,
-    /// <summary>Stops whoever walks left into it.</summary>
+    /// <summary>Stops a character that walks left.</summary>
     StopsLeft = 4,
     Water = 8,
     Wall = StopsRight | StopsLeft
@@ -19,7 +19,7 @@ static class Tiles
 {
     public const int Size = 24;
 
-    /// <summary>Of a whole map, row by row. Stand cells carry a character although their tile would not.</summary>
+    /// <summary>Row by row. Stand cells carry a character although their tile would not.</summary>
     public static TileFacts[] Facts(byte[] tiles, int width, IEnumerable<Cell> standCells)
     {
         int lastRow = tiles.Length / width - 1;
