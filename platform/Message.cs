@@ -20,13 +20,10 @@ public class Message
     /// <summary>Called on the main thread once the message has left this machine; a lost connection may keep it from that.</summary>
     public Action sent;
 
-    /// <summary>Called once the ping behind it has come back.</summary>
-    public Action answered;
-
     /// <summary>What a request is about, if its answer will not name it or somebody asks for it before. The answer has it too.</summary>
     public object about;
 
-    /// <summary>What comes of it is no wish of the player: something leads his hero, or he has only drunk a potion.</summary>
+    /// <summary>The next map does not come by it, or the game has asked for that to lead the hero.</summary>
     public bool isAside;
 
     /// <summary>The server has done what was asked, and said so by the same command.</summary>

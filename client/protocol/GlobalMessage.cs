@@ -432,7 +432,7 @@ public partial class GlobalMessage : MessageState, IMessageHandler
     {
         int errors = Out.errors;
         GameCanvas.isDisconnected = false;
-        occasion = new(isTold: true, isUnasked: GameCanvas.currentScr is MapScr, UnderWay.isAnswerDue, UnderWay.isDecisionOpen);
+        occasion = new(isTold: true, isUnasked: GameCanvas.currentScr is MapScr, UnderWay.isAnswerDue);
         // Nothing is seen of a map without tiles.
         if (messWait != null) message.isInGame = false;
         UnderWay.onMessage(message);
@@ -448,6 +448,7 @@ public partial class GlobalMessage : MessageState, IMessageHandler
             if (!isShort || Out.errors == errors) report(message, e);
         }
         occasion = default;
+        UnderWay.onHandled();
         // Single bytes that are missing read as 0.
         if (GameCanvas.isDisconnected && Out.errors == errors) report(message, "the payload is too short");
     }

@@ -39,26 +39,19 @@ public partial class Service
     internal void awaitView()
     {
         if (viewed == null || UnderWay.request != null) return;
-        if (Input.HasDelayed && GameCanvas.currentScr is MapScr) begin(viewed);
+        if (Input.HasDelayed && GameCanvas.currentScr is MapScr) UnderWay.begin(viewed);
         viewed = null;
     }
 
-    /// <summary>For whom the player addresses, and what he chooses from a menu or answers somebody: the next window may follow from it.</summary>
+    /// <summary>For all else that the player chooses, says or answers somebody: a window or words may follow from it.</summary>
     void choose(Message m)
     {
         send(m);
-        if (GameCanvas.currentScr is MapScr) ping(UnderWay.choice = m);
-    }
-
-    /// <summary>For all else that the player decides or says: what the server tells at once may be the answer.</summary>
-    void decide(Message m)
-    {
-        send(m);
-        UnderWay.noteUntold();
+        UnderWay.onChoice(m);
     }
 
     /// <summary>
-    /// For a request that is to have its answer before the next one goes out. The ping behind it ends the wait in any case.
+    /// For a request that is to have its answer before the next one goes out.
     /// <c>movesThings</c>: after the answer something else may lie where the player has clicked meanwhile.
     /// </summary>
     void ask(Message m, object about = null, bool movesThings = false)
@@ -66,12 +59,6 @@ public partial class Service
         if (UnderWay.request != null) return;
         m.about = about;
         send(m);
-        begin(m, movesThings);
-    }
-
-    void begin(Message m, bool movesThings = false)
-    {
         UnderWay.begin(m, movesThings);
-        if (GameCanvas.currentScr is MapScr) ping(m);
     }
 }

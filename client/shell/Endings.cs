@@ -33,6 +33,7 @@ static class Endings
         // The server may have hung up in the same moment.
         GameCanvas.isConnectFail = GameCanvas.isDisconnect = false;
         GlobalMessage.mapsUnderWay = 0;
+        GlobalMessage.timePinged = null;
         GlobalMessage.textDisconnect = null;
         GlobalMessage.loginPagesDue = 0;
         ServerSelectScr.timeWoken = null;
@@ -112,8 +113,6 @@ static class Endings
     public static void beginGame(Char hero)
     {
         ServerSelectScr.saveIP();
-        // He may also have changed his class in the midst of it.
-        if (GameCanvas.currentScr is not MapScr) UnderWay.forgetPings();
         // Whom the game has led back is where he was, whatever the list calls his server by now.
         bool isSameServer = ServerSelectScr.isLoginAgain || lastHero.server == ServerSelectScr.chosenName;
         bool isAnother = lastHero.name != null && !(isSameServer && lastHero.name == hero.name);

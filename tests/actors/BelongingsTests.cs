@@ -86,16 +86,12 @@ public class BelongingsTests : CharTest
     public void He_drinks_the_strongest_potion_that_his_level_allows(string levels, string sent)
     {
         (Me.maxHP, Me.maxMP) = (Me.HP + 1, Me.MP + 1);
-        int pings = 0;
-        session.OnSend = m => pings += m.command == CmdMsg.PING ? 1 : 0;
         foreach (int type in new[] { ItemGame.T_HP, ItemGame.T_MP })
         {
             Me.listItemBag = [.. levels.Split(' ').Select(level => Item(type, level: int.Parse(level)))];
             session.Sent.Clear();
-            UnderWay.forgetPings();
             Assert.Equal((sent != "", sent), (Me.doUsePotion(type), session.Bytes));
         }
-        Assert.Equal(sent != "" ? 2 : 0, pings);
     }
 
     // Health, the running effect (id and type) and its age, and whether a potion is drunk.
@@ -118,22 +114,23 @@ public class BelongingsTests : CharTest
         Assert.Equal(isUsed ? "0B00" : "", session.Bytes);
     }
 
-    // The server may refuse without a word.
+    // The server refuses without a word.
     [Fact]
-    public void He_drinks_again_once_the_last_potion_has_its_answer()
+    public void Auto_play_drinks_again_after_pauses_that_grow()
     {
         (Char.isAHP, AutomaticPopupQor.perHp, Me.maxHP, Me.HP) = (true, 50, 1000, 1);
         Me.listItemBag[0] = Item(ItemGame.T_HP);
         Lay(floor);
         (Me.x, Me.y, Me.cxSend, Me.cySend) = (100, 120, 100, 120);
         now += 3001;
-        for (int i = 0; i < 1000; i++) Tick();
-        Assert.Equal("0B00", session.Bytes);
-
-        session.AnswerPings();
-        now += 5000;
-        Tick();
-        Assert.Equal("0B00 | 0B00", session.Bytes);
+        for (int drinks = 1, pause = 5000; drinks < 4; drinks++, pause *= 2)
+        {
+            Tick();
+            now += pause - 100;
+            Tick();
+            Assert.Equal(drinks, session.Sent.Count(m => m.command == CmdMsg.ITEM_USE));
+            now += 100;
+        }
     }
 
     [Fact]
@@ -148,7 +145,7 @@ public class BelongingsTests : CharTest
         Tick();
         Assert.Equal("E11401", session.Bytes);
 
-        session.AnswerPings();
+        session.Answer();
         GameCanvas.gameTick = 9;
         Tick();
         Assert.Equal("E11401 | 0B00", session.Bytes);

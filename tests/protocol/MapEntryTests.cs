@@ -260,8 +260,7 @@ public class MapEntryTests : PlayingTest
             receive(Entry(8));
             receive(Template);
         }
-        UnderWay.forget();
-        session.IsSlow = true;
+        GlobalMessage.timePinged = null;
         now += 5001;
         frames();
         session.Sent.Clear();
@@ -276,8 +275,7 @@ public class MapEntryTests : PlayingTest
     [Fact]
     public void The_answer_to_an_older_ping_says_nothing_of_a_map_that_was_asked_for_since()
     {
-        UnderWay.forget();
-        session.IsSlow = true;
+        GlobalMessage.timePinged = null;
         now += 5001;
         frames();
         receive(Entry(9));
@@ -397,26 +395,19 @@ public class MapEntryTests : PlayingTest
     }
 
     [Theory]
-    [InlineData(1, false, false, true, false)]
-    [InlineData(0, false, false, false, false)]
-    public void Each_answer_is_judged_by_its_own_ping_and_the_first_slow_one_after_two_is_pointed_out(int pingsBehind, params bool[] isPointedOut)
+    [InlineData(5001, false, false, true, false)]
+    [InlineData(100, false, false, false, false)]
+    public void The_first_slow_ping_after_two_is_pointed_out(int wait, params bool[] isPointedOut)
     {
-        UnderWay.forget();
-        session.IsSlow = true;
-        for (int i = 0; i < pingsBehind; i++) ping();
+        GlobalMessage.timePinged = null;
         Assert.Equal(isPointedOut, isPointedOut.Select(_ =>
         {
             GameCanvas.endDlg();
-            ping();
+            Service.gI().ping();
+            now += wait;
             receive("7E");
             return GameCanvas.currentDlg != null;
         }).ToArray());
-
-        void ping()
-        {
-            now += 5001;
-            frames();
-        }
     }
 
     [Fact]

@@ -305,7 +305,7 @@ public class RequestTests : StartedTest
         Assert.Equal(
             "awaitItemInfo bagSort boxCoinOut boxSort buyExpPassBattle buyItem buyItemAuction buyLevelPassBattle catXuVaoBox changeName " +
             "changeTeamLeader clanUpLevel createChar createClan crystalCollect crystalCollectLock dichchuyen doBoSung " +
-            "doBuyGoiMuaChung doConvertUpgrade doGotNgoc doLuyenNgoc doLuyenTruc doThaoNgoc doUnlockBook doUpdateThuCuoiBook " +
+            "doBuyGoiMuaChung doChangeCharPhanThan doConvertUpgrade doGotNgoc doLuyenNgoc doLuyenTruc doThaoNgoc doUnlockBook doUpdateThuCuoiBook " +
             "doUpgradeCollectFashion getRewardFromListGift getRewardGift inputCoinClan inputNumSplit itemBagToBox itemBodyToBag " +
             "itemBoxToBag itemFushionToBag itemMonToBag khamNgoc luyenVkFushion luyenthach moveMember nhanQuaPassBattle " +
             "outputCoinClan requestChangeZone rewardCT rewardPB selectCard sellItem sendClanItem sendToSaleItem sendUIConfirmID splitItem textBoxId " +

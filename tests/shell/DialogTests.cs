@@ -153,6 +153,7 @@ public class DialogTests : ShellTest
     {
         UIObject button = TextButton.ok(Modal.cover(GameCanvas.objPopup, "window").root, 0, 0, "", () => log.Add("ok ")).obj;
         frames(50);
+        session.IsSlow = true;
         if (request == "sell") Service.gI().sellItem(1, 1);
         else Service.gI().bagSort();
         click();

@@ -49,35 +49,48 @@ public sealed class AnswerTests : SmithyTest
         Assert.Equal("Soon", Dialog);
     }
 
-    // The next click would name what has changed by then. A server may also refuse by any words, or by silence.
+    // The answer's own kind, a refusal, a dialog, a line, a reward, a menu and an NPC's words. The next click would name what has changed by then.
     [Theory]
-    [InlineData("0E", false)]
-    [InlineData("7E", true)]
-    public void Whoever_waits_is_asked_and_told_everything_else_afterwards(string end, bool isPing)
+    [InlineData("0E")]
+    [InlineData(Refusal)]
+    [InlineData("E6 'Full'")]
+    [InlineData("E8 'Full'")]
+    [InlineData("E1 0E 'Won' 01 " + Silver)]
+    [InlineData("22 '' 02 'Sell' 0001 'Mend' 0002")]
+    [InlineData("26 0000 00 'Hello'")]
+    [InlineData(null)]
+    public void A_wait_ends_with_any_answer_or_after_five_seconds(string answer)
     {
-        Service.gI().ping();
-        session.Sent.Clear();
         Service.gI().sellItem(1, 1);
-        foreach (string message in new[] { Question, "E6 'Soon'", "E1 0E 'Won' 01 " + Silver, Refusal, "E8 'No'", "11 01 02", "0D" })
+        foreach (string message in new[] { Question, "11 01 02", "0D", "7E" })
         {
             receive(message);
-            frames(2);
+            frames(60);
             Assert.Equal((true, null), (UnderWay.request != null, Dialog));
         }
         Service.gI().sellItem(2, 1);
-        Assert.Equal("0E0100000001", session.Bytes);
-
-        if (isPing) receive("7E");
-        Assert.NotNull(UnderWay.request);
-        receive(end);
+        if (answer == null) frames(10);
+        else receive(answer);
         Assert.Null(UnderWay.request);
-        List<string> told = [];
-        for (frames(); GameCanvas.currentDlg != null; frames())
+        Assert.Single(session.Sent, m => m.command == CmdMsg.ITEM_SALE);
+    }
+
+    // Another player's luck is told in a line or an alert.
+    [Theory]
+    [InlineData("E6 'Full'")]
+    [InlineData(null)]
+    public void A_purchase_with_gold_is_paid_once(string refusal)
+    {
+        for (int second = 0; second < 9; second++)
         {
-            told.Add(GameCanvas.currentDlg is RewardDialog ? "Won" : Dialog);
-            GameCanvas.endDlg();
+            Service.gI().doBoSung();
+            receive(second % 2 == 0 ? "E8 'Lan has won'" : "E7 'Lan has won'");
+            frames(50);
         }
-        Assert.Equal([$"Lan {mText.INVITETEST}", "Soon", "Won"], told);
+        Assert.Single(session.Sent, m => m.command == CmdMsg.CMD_NEW);
+        if (refusal == null) frames(60);
+        else receive(refusal);
+        Assert.Null(UnderWay.request);
     }
 
     // In a dialog, a notice or a line, before the ping or after it.
@@ -134,7 +147,7 @@ public sealed class AnswerTests : SmithyTest
         {
             press(mText.nhanThuong);
             foreach (string message in refusal) receive(message);
-            while (UnderWay.request != null) receive("7E");
+            session.Answer();
             frames(2);
         }
 
@@ -417,11 +430,11 @@ public sealed class AnswerTests : SmithyTest
             Open(ItemGame.U_GOT_NGOC, Gem(640, 0));
             Touch("gem");
         }
-        Service.gI().sellItem(1, 1);
+        GameCanvas.startOKDlg("First");
         receive("6B 07 'Sure?'");
-        Assert.Null(Dialog);
+        Assert.Equal("First", Dialog);
 
-        receive("0E");
+        GameCanvas.endDlg();
         frames();
         now += 1000;
         strike(Key.LeftArrow, Key.Return);

@@ -240,6 +240,7 @@ public sealed class CommandTests : SteppedGame
         Assert.Equal(2, buttons.Length);
 
         string toClone = Sent(() => Service.gI().doChangeCharPhanThan(1));
+        session.Answer();
         Assert.Contains(toClone, Sent(() => tap(buttons[1])));
         Assert.True(Map.objBgChangeChar == null);
     }

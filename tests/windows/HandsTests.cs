@@ -82,6 +82,9 @@ public sealed class HandsTests : PeopleListTest
         static (PopupQor, MyMenuQor) open() => (GameCanvas.currentPop, GameCanvas.menu);
     }
 
+    // Frames after which a message belongs to no answer that came before.
+    const int TOGETHER = 6;
+
     static readonly Dictionary<string, Action<Service>> choices = new()
     {
         ["an entry"] = service => service.menuId(1),
@@ -90,7 +93,7 @@ public sealed class HandsTests : PeopleListTest
         ["a yes"] = service => service.sendUIConfirmID(1),
     };
 
-    // The server has answered the ping, and takes its time for the menu. Others have walked meanwhile.
+    // The server takes its time for the menu. Others have walked meanwhile.
     [Theory]
     [InlineData("an entry", 5)]
     [InlineData("an entry", 50)]
@@ -100,15 +103,18 @@ public sealed class HandsTests : PeopleListTest
     public void A_menu_that_he_has_chosen_opens_at_once_and_the_next_one_waits(string choice, int ticks)
     {
         OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+        session.IsSlow = true;
         choices[choice](Service.gI());
         receive("01 0000000A 0010 0010");
-        receive("7E");
         frames(ticks);
         receive(Menu);
+        seeWaitEnd();
+        frames();
         MyMenuQor chosen = GameCanvas.menu;
         Assert.NotNull(chosen);
 
         GameCanvas.closeMenu();
+        frames(TOGETHER);
         receive(Menu);
         Assert.Null(GameCanvas.menu);
     }
@@ -120,7 +126,7 @@ public sealed class HandsTests : PeopleListTest
         OpenSocial(TeamListPopupQor.TAB_FRIENDS);
         Service.gI().bagSort();
         receive("E2 95");
-        receive("7E");
+        frames(TOGETHER);
         receive(Menu);
         Assert.Null(GameCanvas.menu);
     }
@@ -201,7 +207,7 @@ public sealed class HandsTests : PeopleListTest
         Hands.use();
         Service.gI().rewardPB();
         receive(Reward);
-        receive("7E");
+        session.Answer();
         frames(2);
         Assert.IsType<RewardDialog>(GameCanvas.currentDlg);
     }
@@ -370,12 +376,12 @@ public sealed class HandsTests : PeopleListTest
 
     public static TheoryData<string> Decisions => [.. decisions.Keys];
 
-    // No ping tells when the server has done with it, or it comes back too early.
     [Theory]
     [MemberData(nameof(Decisions))]
     public void A_refusal_is_told_as_ever(string decision)
     {
         OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+        session.IsSlow = true;
         decisions[decision](Service.gI());
         frames(10);
         receive("E6 'Not on this map'");

@@ -220,7 +220,9 @@ public sealed class BrokenRouteTests : SteppedGame
     public void Whom_death_overtakes_between_two_maps_of_the_way_back_still_comes_back()
     {
         StartWayBack();
-        Service.gI().chat("/die");
+        line.IsHeld = true;
+        command("/die");
+        line.IsHeld = false;
         travel(FarSchool);
         Assert.Equal(Char.S_DEAD, Me.statusM);
         within(120, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "his ground");

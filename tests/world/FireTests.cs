@@ -619,13 +619,10 @@ public class FireTests : SituationTest
     public void What_is_picked_up_unasked(string situation, string expected)
     {
         Set(situation);
-        int pings = 0;
-        session.OnSend = m => pings += m.command == CmdMsg.PING ? 1 : 0;
         Me.autoPickItemMap();
         Me.autoPickItemMap();
-        Assert.Equal(expected, NamesOf(MapScr.listItemMap.Where(item => item.isPick)));
-        int picked = MapScr.listItemMap.Count(item => item.isPick);
-        Assert.Equal((picked, picked), (session.Sent.Count, pings));
+        Assert.Equal(expected, NamesOf(MapScr.listItemMap.Where(Attempts.isOpen)));
+        Assert.Equal(MapScr.listItemMap.Count(Attempts.isOpen), session.Sent.Count);
     }
 
     [Fact]

@@ -185,20 +185,6 @@ public sealed class HealerTests : FightingGame
         Assert.False(skill.isReady());
     }
 
-    [Theory, InlineData(true), InlineData(false)]
-    public void A_call_that_comes_too_late_costs_nothing(bool isUpBefore)
-    {
-        (Skill skill, Char friend) = Enter(CALL_BACK);
-        Fell(friend);
-        int mp = Me.MP;
-        line.IsHeld = true;
-        pressSlot(1);
-        if (isUpBefore) line.Push(() => Lan.Revive());
-        line.IsHeld = false;
-        frames(100);
-        Assert.Equal((false, isUpBefore, isUpBefore), (friend.isFallen, skill.isReady(), Me.MP == mp));
-    }
-
     [Fact]
     public void Whoever_looks_after_a_friend_reads_once_a_death_that_he_is_too_far_away()
     {

@@ -114,6 +114,7 @@ public sealed class LeadTests : SteppedGame
         Map.clickTask(MapScr.SIDE_ROW, null);
         until(() => GameCanvas.currentPop is ChatTaskPopupQor, "the quest");
         press(mText.nhan);
+        pause();
         command("/menu");
         until(() => isOnMap(Field), "its ground");
         command("/trade");
@@ -214,7 +215,7 @@ public sealed class LeadTests : SteppedGame
         server.Game.Refusals.BySilence(MainCommand.TakeExit);
         BeLedToTownFrom(Field);
         within(30, () => Char.ischangingMap, "the exit");
-        frames(FRAMES_A_SECOND);
+        within(6, () => !Char.ischangingMap, "the refusal");
         server.Game.Refusals.End(MainCommand.TakeExit);
         Map.clickTask(MapScr.SIDE_ROW, null);
         within(3, () => isOnMap(Town), "the next map");

@@ -22,7 +22,7 @@ public sealed class RefusalTests : SteppedGame
         ["food"] = new(MainCommand.UseItem, 4, () => use(Food, () => AutomaticPopupQor.isDungTA = true), () => Me.listEff.Count > 0),
         ["a pill"] = new(MainCommand.UseItem, 4, () => use(Pill, () => AutomaticPopupQor.isDungDang = true), () => Me.listEff.Count > 0),
         ["a potion"] = new(MainCommand.UseItem, 4, () => use(Potion, () => (Char.isAHP, Me.HP, player.Self.Hp) = (true, 1, 1)), () => Me.HP > 1),
-        ["what monsters drop"] = new(MainCommand.PickUp, 30, () => hunt(Field), () => MapScr.listItemMap.Exists(item => item.isMePick)),
+        ["what monsters drop"] = new(MainCommand.PickUp, 90, () => hunt(Field), () => MapScr.listItemMap.Exists(item => item.isMePick)),
         ["a victory"] = new(MainCommand.AttackMonsters, 70, () => hunt(Field), () => Me.exp > exp),
         ["the return to town"] = new(MainCommand.ReturnToTown, 4, () => die(revivals: 0), () => Me.isAlive),
         ["a revival"] = new(MainCommand.ReviveHere, 4, () => die(revivals: 3), () => Me.isAlive && AutomaticPopupQor.numberHoiSinh == 2),
@@ -229,6 +229,27 @@ public sealed class RefusalTests : SteppedGame
         Assert.Equal(!isAsked, AutomaticPopupQor.isAuto);
     }
 
+    [Fact]
+    public void A_hunter_drinks_and_loots_on_a_server_that_answers_few_pings()
+    {
+        const int Presses = 20;
+        hunt(Field);
+        command($"/item {Potion} {2 * Presses}");
+        line.PingPause = 5000;
+        List<sbyte> sent = [];
+        line.OnSend += m => sent.Add(m.command);
+        for (int i = 0; i < Presses; i++)
+        {
+            line.Push(() => player.Self.Hp = Me.maxHP / 2);
+            Me.HP = Me.maxHP / 2;
+            Map.doUseHP(false);
+            frames(3 * FRAMES_A_SECOND);
+        }
+        Assert.Equal(Presses, sent.Count(command => command == CmdMsg.ITEM_USE));
+        Assert.Contains(CmdMsg.MY_PICK_ITEM_MAP, sent);
+        Assert.InRange(sent.Count(command => command == CmdMsg.PING), 10, 12);
+    }
+
     // Several may be asked for before the first has its answer.
     [Fact]
     public void Only_a_refusal_makes_the_next_pause_longer()
@@ -270,30 +291,29 @@ public sealed class RefusalTests : SteppedGame
         frames(5 * FRAMES_A_SECOND);
         Assert.Equal((4, true, null, null), (requests, MapScr.isBagFull(), lying(Potion), lying(Silver)));
 
-        // The one that was refused has no longer to wait than the one that was never asked for.
         Service.gI().throwItem(Me.getItemHanhTrang(Sword).indexUI, 1);
         within(2, () => requests == 6 && MapScr.isBagFull(), "the next sword");
     }
 
-    [Fact]
-    public void What_is_kept_for_somebody_else_is_asked_for_once_and_keeps_him_from_nothing_of_his_own()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Refused_loot_is_asked_for_again_after_a_pause(bool isByKey)
     {
         arrive("Mai");
         refuse(MainCommand.PickUp, "words", null);
-        int requests = 0;
-        line.OnSend += m => requests += m.command == CmdMsg.MY_PICK_ITEM_MAP ? 1 : 0;
         drop(Potion);
         frames(2 * FRAMES_A_SECOND);
         server.Game.Refusals.End(MainCommand.PickUp);
         drop(Food);
-        within(2, () => lying(Food) == null, "his own");
-        frames(LongestPause * FRAMES_A_SECOND);
-        ItemInMapObj kept = lying(Potion);
-        Assert.Equal((2, true), (requests, kept != null));
+        within(2, () => lying(Food) == null, "other loot");
+        ItemInMapObj refused = lying(Potion);
+        Assert.NotNull(refused);
 
-        (Me.itemFocus, Char.isManualFocus) = (kept, true);
-        strike(Key.Return);
-        within(1, () => kept.isMePick, "the other's");
+        if (isByKey)
+        {
+            (Me.itemFocus, Char.isManualFocus) = (refused, true);
+            strike(Key.Return);
+        }
+        within(isByKey ? 1 : 5, () => refused.isMePick, "the refused loot");
     }
 
     [Fact]

@@ -86,7 +86,7 @@ public class WorldTests : MapTest
         {
             now += 1001;
             MapScr.gI().update();
-            session.AnswerPings();
+            session.Answer();
         }
         Assert.Equal(sent, string.Join(' ', session.Sent.Where(m => m.command is -9 or -10).Select(m => $"{(byte)m.command:X2}")));
     }

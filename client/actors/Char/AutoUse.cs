@@ -36,21 +36,14 @@ public partial class Char
         return best;
     }
 
-    /// <summary>Something of that kind is being used. The next one waits for what it does.</summary>
-    bool isBeingUsed(int type)
-    {
-        for (int slot = 0; slot < listItemBag?.Length; slot++)
-            if (listItemBag[slot]?.template?.type == type && UnderWay.isBeingUsed(slot)) return true;
-        return false;
-    }
-
-    /// <summary>Uses something that is used up by it: other requests need not wait for the answer.</summary>
-    void useAtOnce(int slot)
+    /// <summary>Uses up an item. Other requests need not wait for the answer.</summary>
+    /// <param name="subject">What <c>Attempts</c> notes as asked for; by default the kind of item.</param>
+    void useAtOnce(int slot, object subject = null)
     {
         ItemGame item = listItemBag[slot];
         int pieces = item.quantity;
-        Message use = Service.gI().useItemAtOnce(slot);
-        Attempts.begin(item.template, () => !hasInBag(item) || item.quantity < pieces, request: use);
+        Service.gI().useItemAtOnce(slot);
+        Attempts.begin(subject ?? item.template, () => !hasInBag(item) || item.quantity < pieces);
     }
 
     static bool isRefused(ItemGame item) => Attempts.isToWait(item.template);
@@ -59,7 +52,7 @@ public partial class Char
     bool isToWait(int type)
     {
         int best = findBest(type);
-        return best < 0 || isRefused(listItemBag[best]) || isBeingUsed(type);
+        return best < 0 || isRefused(listItemBag[best]);
     }
 
     void autoHP()
@@ -99,7 +92,7 @@ public partial class Char
     int takePill()
     {
         long now = GameCanvas.getTime();
-        if (!AutomaticPopupQor.isDungDang || now - timeUseDang <= USE_PAUSE || isBeingUsed(ItemGame.T_ORDER)) return -1;
+        if (!AutomaticPopupQor.isDungDang || now - timeUseDang <= USE_PAUSE) return -1;
         int pill = findPill();
         if (pill >= 0) useAtOnce(pill);
         if (pill >= 0 || listEff.Count > 0) timeUseDang = now;

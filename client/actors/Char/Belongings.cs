@@ -5,6 +5,9 @@ public partial class Char
 {
     const int CLOAK = ItemGame.T_AO_CHOANG_NEW, MOUNT = 4;
 
+    // Milliseconds in which a potion works, or the server has refused it without a word.
+    const int POTION_WORKS = 1500;
+
     /// <summary>How often the bag has come sorted. After that windows arrange its things anew.</summary>
     public int timesSorted;
 
@@ -216,10 +219,11 @@ public partial class Char
     public bool doUsePotion(int type, bool isAuto = false)
     {
         int slot = UnderWay.isSortingBag ? -1 : findBest(type);
-        if (slot < 0 || isBeingUsed(type)) return false;
-        // A potion that the player uses too early may be refused. Auto-play need not wait after that.
-        if (isAuto) useAtOnce(slot);
-        else Service.gI().ping(Service.gI().useItemAtOnce(slot));
+        if (slot < 0) return false;
+        ItemGameTemplate potion = listItemBag[slot].template;
+        if (Attempts.isUnderWay(potion, POTION_WORKS) || Attempts.isUnderWay(type, POTION_WORKS)) return false;
+        // If the server refuses a potion to the player, auto-play need not wait after that.
+        useAtOnce(slot, isAuto ? potion : type);
         if (type == ItemGame.T_HP) lastUseHP = GameCanvas.getTime();
         return true;
     }

@@ -33,7 +33,7 @@ public partial class Char
         {
             ItemGameTemplate template = item.template;
             if (!item.isNotAuto || item.isCastOff || template.id == ITEM_GATHERED || !reach.holds(item)) continue;
-            if (Attempts.isOpen(item)) continue;
+            if (Attempts.isToWait(item)) continue;
             bool isPreferred = isAlwaysTaken(template) || isGoodStone(template);
             if (!isPreferred && !isTakenByMode(template)) continue;
             if (!MapScr.hasRoomFor(template))
@@ -52,15 +52,11 @@ public partial class Char
         isToldOfFullBag = true;
     }
 
-    /// <summary>Asks for a thing on the ground. If it is refused, only the player asks again, unless a bag that was full has room.</summary>
+    /// <summary>Asks for a thing on the ground.</summary>
     public static void pick(ItemInMapObj item)
     {
-        bool hadNoRoom = false;
         Service.gI().pickItem(item.itemMapID);
-        Attempts.begin(item, () => isGone() || hasRoomNow(), onRefused: () => hadNoRoom = MapScr.isBagFull());
-
-        bool isGone() => item.isMePick || !MapScr.listItemMap.Contains(item);
-        bool hasRoomNow() => hadNoRoom && !MapScr.isBagFull();
+        Attempts.begin(item, () => item.isMePick || !MapScr.listItemMap.Contains(item));
     }
 
     static bool isEveryday(ItemGameTemplate t) => t.type is ItemGame.T_HP or ItemGame.T_MP or ItemGame.T_MONEY || t.id is 38 or 218;

@@ -116,6 +116,8 @@ public partial class Char
         if (charFocus != null && (charFocus.isPhanThan() || !MapScr.listCharInMap.Contains(charFocus))) charFocus = null;
         float within = insideMap(x);
         if (x != within) (x, vx) = (within, 0);
+        // The server has refused the next map.
+        if (Attempts.isOpen(EXIT) && !isAtExit) ischangingMap = false;
         bool isToGoOn = isWaitingInExit && MapScr.isClickAutoFind;
         if ((statusM != S_STAND || isToGoOn) && isLeaving()) return true;
 
@@ -153,7 +155,7 @@ public partial class Char
         sendMove(true);
         Service.gI().requestChangeMap();
         ischangingMap = true;
-        Attempts.begin(EXIT, static () => GlobalMessage.isMapComing, static () => ischangingMap = false);
+        Attempts.begin(EXIT, static () => GlobalMessage.isMapComing);
         GameCanvas.clearKeyHold();
         GameCanvas.clearKeyPressed();
         return true;

@@ -11,6 +11,9 @@ public partial class GlobalMessage
     static int countPing;
     static bool isA;
 
+    /// <summary>When the ping went out whose answer is due; none without one.</summary>
+    public static long? timePinged;
+
     /// <summary>One for each login by browser that the player has begun.</summary>
     public static int loginPagesDue;
 
@@ -42,19 +45,15 @@ public partial class GlobalMessage
         Net.OpenURL(Net.accountSite == "" ? "" : Net.accountSite + page);
     }
 
-    /// <summary>Answers come in the order of the pings. The first two are never judged, nor is one that went out behind a request.</summary>
+    /// <summary>The first two answers are never judged.</summary>
     static void pingAnswered(Message m)
     {
         const int UNJUDGED = 2;
-        if (UnderWay.onPing() is not var (sent, request)) return;
+        if (timePinged is not { } sent) return;
+        timePinged = null;
         endMapsUnderWay(sent);
         ServerSelectScr.onPing(sent);
-        if (request != null)
-        {
-            request.answered?.Invoke();
-            Attempts.onPing(request);
-            return;
-        }
+        TeamListPopupQor.missParty();
         countPing++;
         bool isSlow = GameCanvas.getTime() - sent >= SLOW_PING;
         if (countPing <= UNJUDGED || isA || !isSlow) return;

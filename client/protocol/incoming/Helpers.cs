@@ -25,8 +25,8 @@ public partial class GlobalMessage
     internal static void openWindow(Action open, [CallerMemberName] string subject = null, bool mayComeByItself = false, string question = null)
     {
         followChoice();
-        bool isAnswer = UnderWay.takeWindow();
-        if (!MapScr.isShowTrade) News.showWindow(subject, open, mayComeByItself && !isAnswer, question);
+        UnderWay.onReply();
+        if (!MapScr.isShowTrade) News.showWindow(subject, open, mayComeByItself && !occasion.isAwaited, question);
     }
 
     /// <summary>Nothing can be asked for in the game itself just now. What comes from there late leaves the window alone.</summary>

@@ -35,7 +35,7 @@ public partial class GlobalMessage
             LoadMapgame.typeMap = r.readByte();
             LoadMapgame.mapName = r.readUTF();
             LoadMapgame.zoneID = r.readByte();
-            MapScr.arrive(isWished: occasion.isAwaited);
+            MapScr.arrive(isWished: occasion.isAwaited && UnderWay.request is not { isAside: true });
             bool isStored = isMapStored();
             loadInfoMap(m, true);
             if (isStored)
@@ -141,7 +141,6 @@ public partial class GlobalMessage
         LoadMapgame.countLoad = 10;
         MapScr.gI().initData();
         Earnings.onNewMap();
-        TeamListPopupQor.seekParty();
     }
 
     /// <summary>The map's full name and where people stand in the air. A map opens without them.</summary>

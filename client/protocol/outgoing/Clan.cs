@@ -18,17 +18,17 @@ public partial class Service
 
     public void clanPlease(int charId) => askPerson(charId, messageSubCommand(CLAN_PLEASE).writeInt(charId));
 
-    public void acceptInviteClan(int playerMapId) => decide(messageSubCommand(CLAN_ACCEPT_INVITE).writeInt(playerMapId));
+    public void acceptInviteClan(int playerMapId) => choose(messageSubCommand(CLAN_ACCEPT_INVITE).writeInt(playerMapId));
 
-    public void acceptPleaseClan(int playerMapId) => decide(messageSubCommand(CLAN_ACCEPT_PLEASE).writeInt(playerMapId));
+    public void acceptPleaseClan(int playerMapId) => choose(messageSubCommand(CLAN_ACCEPT_PLEASE).writeInt(playerMapId));
 
-    public void changeClanAlert(string str) => decide(messageInGame(CLAN_CHANGE_ALERT).writeUTF(str));
+    public void changeClanAlert(string str) => choose(messageInGame(CLAN_CHANGE_ALERT).writeUTF(str));
 
-    public void changeClanType(string name, int type) => decide(messageInGame(CLAN_CHANGE_TYPE).writeUTF(name).writeByte(type));
+    public void changeClanType(string name, int type) => choose(messageInGame(CLAN_CHANGE_TYPE).writeUTF(name).writeByte(type));
 
-    public void moveOutClan(string name) => decide(messageInGame(CLAN_MOVEOUT_MEM).writeUTF(name));
+    public void moveOutClan(string name) => choose(messageInGame(CLAN_MOVEOUT_MEM).writeUTF(name));
 
-    public void outClan() => decide(messageInGame(CLAN_OUT));
+    public void outClan() => choose(messageInGame(CLAN_OUT));
 
     public void inputCoinClan(int coin) => ask(messageInGame(INPUT_COIN_CLAN).writeInt(coin));
 
@@ -36,11 +36,11 @@ public partial class Service
 
     public void clanUpLevel() => ask(messageInGame(CLAN_UP_LEVEL));
 
-    public void inviteClanDun(string name) => decide(messageInGame(INVITE_CLANDUN).writeUTF(name));
+    public void inviteClanDun(string name) => choose(messageInGame(INVITE_CLANDUN).writeUTF(name));
 
-    public void inviteClanBattlefield(string name) => decide(messageInGame(MOI_GTC).writeUTF(name));
+    public void inviteClanBattlefield(string name) => choose(messageInGame(MOI_GTC).writeUTF(name));
 
-    public void inviteClanBattlefieldAll() => decide(messageInGame(MOI_TATCA_GTC));
+    public void inviteClanBattlefieldAll() => choose(messageInGame(MOI_TATCA_GTC));
 
     public void acceptClanBattlefield() => goToMatch(messageInGame(GO_GTCHIEN));
 

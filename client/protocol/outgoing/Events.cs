@@ -16,7 +16,7 @@ public partial class Service
     public void nhanQuaPassBattle(int mua, int type, int index) =>
         ask(messageCmdNew(CMD_NEW_NHAN_QUA_ONE_PASS_BATTLE).writeByte(type).writeByte(index).writeByte(mua));
 
-    public void requestHelpPassBattle() => decide(messageCmdNew(CMD_NEW_HELP_PASS_BATTLE));
+    public void requestHelpPassBattle() => choose(messageCmdNew(CMD_NEW_HELP_PASS_BATTLE));
 
     public void getTypeRewardGift() => send(messageCmdNew(CMD_NEW_DAY_DIEM_DANH));
 
@@ -36,12 +36,12 @@ public partial class Service
 
     public void doVote() => choose(messageCmdNew(CMD_NEW_VOTE));
 
-    public void changeHuyHieu(int type) => decide(messageCmdNew(CMD_CHANGE_HUY_HIEU).writeByte(type));
+    public void changeHuyHieu(int type) => choose(messageCmdNew(CMD_CHANGE_HUY_HIEU).writeByte(type));
 
     public void doUpdateThuCuoiBook(int indexTab, int indexBag, int idBook) =>
         ask(messageCmdNew(CMD_NEW_USE_ITEM_BOOK_EXP).writeByte(indexTab).writeByte(indexBag).writeShort(idBook));
 
-    public void doUseHuyHieuBook(int idBook) => decide(messageCmdNew(CMD_NEW_USE_HUY_HIEU_BOOK).writeShort(idBook));
+    public void doUseHuyHieuBook(int idBook) => choose(messageCmdNew(CMD_NEW_USE_HUY_HIEU_BOOK).writeShort(idBook));
 
     public void doUnlockBook(int idBook) => ask(messageCmdNew(CMD_NEW_UNLOCK_BOOK).writeShort(idBook));
 }

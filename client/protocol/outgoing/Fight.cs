@@ -37,13 +37,8 @@ public partial class Service
 
     public void changeMPPhanTHan(int per) => send(messageCmdNew(CMD_NEW_CHANGE_USE_MP_PHAN_THAN).writeByte(per));
 
-    /// <summary>Changes places with a clone. The ping behind the request tells when it has its answer, which may be a refusal.</summary>
-    public void doChangeCharPhanThan(int type)
-    {
-        Message change = messageCmdNew(CMD_CHANGE_CHAR_PHAN_THAN).writeByte(type);
-        send(change);
-        ping(change);
-    }
+    /// <summary>Changes places with a clone.</summary>
+    public void doChangeCharPhanThan(int type) => ask(messageCmdNew(CMD_CHANGE_CHAR_PHAN_THAN).writeByte(type));
 
     public void selectSkill(int skillTemplateId)
     {
@@ -62,12 +57,12 @@ public partial class Service
 
     public void buffLive(int charId) => send(messageSubCommand(BUFF_LIVE).writeInt(charId));
 
-    public void changePk(int typePk) => decide(messageSubCommand(CHANGE_TYPE_PK).writeByte(typePk));
+    public void changePk(int typePk) => choose(messageSubCommand(CHANGE_TYPE_PK).writeByte(typePk));
 
     // Both name what the points are for, so each click may go out at once and means one more.
     public void upPotential(int index, int point) => send(messageSubCommand(POTENTIAL_UP).writeByte(index).writeShort(point));
 
-    public void upSkill(int skillTemplateId, int point) => decide(messageSubCommand(SKILL_UP).writeShort(skillTemplateId).writeByte(point));
+    public void upSkill(int skillTemplateId, int point) => choose(messageSubCommand(SKILL_UP).writeShort(skillTemplateId).writeByte(point));
 
     public void autoTiemNang(bool isAuto) => send(messageCmdNew(CMD_NEW_AUTO_TIEM_NANG).writeBoolean(isAuto));
 }

@@ -8,20 +8,14 @@ public partial class Service
 
     public void throwItem(int index, int number) => ask(new Message(REMOVE_ITEM_BAG).writeByte(index).writeShort(number));
 
-    public void useItem(int indexUI) => ask(useOf(indexUI), about: indexUI);
+    public void useItem(int indexUI) => ask(useOf(indexUI));
 
-    /// <summary>For potions and food in a fight: other requests need not wait. Gives the request, which belongs before a ping.</summary>
-    public Message useItemAtOnce(int indexUI)
-    {
-        Message use = useOf(indexUI);
-        (use.about, use.isAside) = (indexUI, true);
-        send(use);
-        return use;
-    }
+    /// <summary>For potions and food in a fight: other requests need not wait.</summary>
+    public void useItemAtOnce(int indexUI) => send(useOf(indexUI));
 
     static Message useOf(int indexUI) => new Message(ITEM_USE).writeByte(indexUI);
 
-    public void useItem(int indexUI, int number) => ask(new Message(ITEM_USE).writeByte(indexUI).writeShort(number), about: indexUI);
+    public void useItem(int indexUI, int number) => ask(new Message(ITEM_USE).writeByte(indexUI).writeShort(number));
 
     public void itemBodyToBag(int indexUI) => ask(new Message(ITEM_BODY_TO_BAG).writeByte(indexUI));
 

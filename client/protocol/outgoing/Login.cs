@@ -56,22 +56,20 @@ public partial class Service
 
     public void clientOk() => send(messageInGame(CLIENT_OK));
 
-    public void updatePhone(string phone) => decide(messageCmdNew(CMD_NEW_UPDATE_SDT).writeUTF(phone));
+    public void updatePhone(string phone) => choose(messageCmdNew(CMD_NEW_UPDATE_SDT).writeUTF(phone));
 
-    public void updateBirthDay(string bd) => decide(messageCmdNew(CMD_NEW_UPDATE_BIRTHDAY).writeUTF(bd));
+    public void updateBirthDay(string bd) => choose(messageCmdNew(CMD_NEW_UPDATE_BIRTHDAY).writeUTF(bd));
 
     public void changeName(string name, int id) => ask(messageInGame(CHANGE_NAME).writeInt(id).writeUTF(name), movesThings: true);
 
-    public void delAcc() => decide(messageInGame(DEL_ACC));
+    public void delAcc() => choose(messageInGame(DEL_ACC));
 
     /// <summary>It has no payload, so one serves for all.</summary>
     readonly Message pingMessage = new(PING);
 
-    public void ping() => ping(null);
-
-    internal void ping(Message behind)
+    public void ping()
     {
-        UnderWay.addPing(behind);
+        GlobalMessage.timePinged ??= GameCanvas.getTime();
         send(pingMessage);
     }
 

@@ -16,7 +16,7 @@ public partial class Service
         ask(new Message(OPEN_TEXT_BOX_ID).writeShort(menuId).writeUTF(str).writeInt(money));
 
     public void luckyDraw(int type, string money, int typeLucky) =>
-        decide(new Message(OPEN_TEXT_BOX_ID).writeShort(type).writeUTF(money).writeByte(typeLucky));
+        choose(new Message(OPEN_TEXT_BOX_ID).writeShort(type).writeUTF(money).writeByte(typeLucky));
 
     public void sendUIConfirmID(int Id) => ask(new Message(OPEN_UI_CONFIRM_ID).writeByte(Id));
 
@@ -27,5 +27,5 @@ public partial class Service
         choose(m);
     }
 
-    public void clearTask() => decide(messageInGame(CLEAR_TASK));
+    public void clearTask() => choose(messageInGame(CLEAR_TASK));
 }

@@ -11,19 +11,14 @@ public partial class Service
         send(m);
     }
 
-    /// <summary>Asked for from a window, it only fills or replaces that one.</summary>
-    public void viewInfo(string cName, int charId, bool isPhanThan, int camchat)
-    {
-        Message m = new Message(GET_CHAR_INFO).writeUTF(cName).writeByte(camchat).writeInt(charId).writeBoolean(isPhanThan);
-        if (GameCanvas.currentPop == null) choose(m);
-        else decide(m);
-    }
+    public void viewInfo(string cName, int charId, bool isPhanThan, int camchat) =>
+        choose(new Message(GET_CHAR_INFO).writeUTF(cName).writeByte(camchat).writeInt(charId).writeBoolean(isPhanThan));
 
     /// <summary>A request to a person ends the quiet time after a "No" to his own.</summary>
     void askPerson(string name, Message m)
     {
         RefusedRequests.address(name);
-        decide(m);
+        choose(m);
     }
 
     void askPerson(int charId, Message m) => askPerson(MapScr.getCharInMap(charId)?.name, m);
@@ -32,7 +27,7 @@ public partial class Service
     void goToMatch(Message m)
     {
         MapScr.chooseMatch();
-        decide(m);
+        choose(m);
     }
 
     public void addParty(string name)
@@ -41,15 +36,15 @@ public partial class Service
         askPerson(name, new Message(PARTY_INVITE).writeUTF(name));
     }
 
-    public void addPartyAccept(int charId) => decide(new Message(PARTY_ACCEPT).writeInt(charId));
+    public void addPartyAccept(int charId) => choose(new Message(PARTY_ACCEPT).writeInt(charId));
 
     public void addPartyCancel(int charId) => send(new Message(PARTY_CANCEL).writeInt(charId));
 
-    public void createParty() => decide(messageSubCommand(CREATE_PARTY));
+    public void createParty() => choose(messageSubCommand(CREATE_PARTY));
 
-    public void lockParty(bool isLock) => decide(messageSubCommand(LOCK_PARTY).writeBoolean(isLock));
+    public void lockParty(bool isLock) => choose(messageSubCommand(LOCK_PARTY).writeBoolean(isLock));
 
-    public void outParty() => decide(new Message(PARTY_OUT));
+    public void outParty() => choose(new Message(PARTY_OUT));
 
     public void changeTeamLeader(int index) => ask(messageSubCommand(CHANGE_TEAMLEADER).writeByte(index), movesThings: true);
 
@@ -62,7 +57,7 @@ public partial class Service
     public void acceptPleaseParty(string str)
     {
         TeamListPopupQor.welcome(str);
-        decide(new Message(ACCEPT_PLEASE_PARTY).writeUTF(str));
+        choose(new Message(ACCEPT_PLEASE_PARTY).writeUTF(str));
     }
 
     public void addFriend(string name) => askPerson(name, new Message(FRIEND_INVITE).writeUTF(name));
@@ -71,7 +66,7 @@ public partial class Service
 
     public void requestEnemies() => send(messageSubCommand(REQUEST_ENEMIES));
 
-    public void removeFriend(string name) => decide(messageSubCommand(FRIEND_REMOVE).writeUTF(name));
+    public void removeFriend(string name) => choose(messageSubCommand(FRIEND_REMOVE).writeUTF(name));
 
     public void testInvite(int charId) => askPerson(charId, new Message(TI_THI).writeInt(charId));
 
@@ -83,19 +78,19 @@ public partial class Service
 
     public void acceptInviteGTChien(int playerMapId) => goToMatch(new Message(INVITE_GT_CHIEN).writeInt(playerMapId));
 
-    public void addCuuSat(int charId) => decide(new Message(ADD_CUU_SAT).writeInt(charId));
+    public void addCuuSat(int charId) => choose(new Message(ADD_CUU_SAT).writeInt(charId));
 
-    public void doThachDau(int type) => decide(messageInGame(THACH_DAU).writeByte(type));
+    public void doThachDau(int type) => choose(messageInGame(THACH_DAU).writeByte(type));
 
     /// <summary>Asks about somebody on the ladder (0), or challenges him.</summary>
     public void requestRanked(int index, string name)
     {
         Message m = new Message(RANKED_MATCH).writeByte(index).writeUTF(name);
-        if (index == 0) decide(m);
+        if (index == 0) choose(m);
         else goToMatch(m);
     }
 
-    public void openTop(int id) => decide(messageInGame(REQUEST_LIST_TOP).writeByte(id));
+    public void openTop(int id) => choose(messageInGame(REQUEST_LIST_TOP).writeByte(id));
 
     public void requestCongDong(int type, int index) => send(messageInGame(LIST_CONG_DONG).writeByte(type).writeByte(index));
 }

@@ -71,7 +71,7 @@ public partial class Service
 
     public void doRequestPerLuckyUpgrade() => send(messageCmdNew(CMD_NEW_LUCKY_UPGRADE));
 
-    public void doSelectCollectFashion(int index) => decide(messageCmdNew(CMD_NEW_SELECT_COLLECT_FUSHION).writeByte(index));
+    public void doSelectCollectFashion(int index) => choose(messageCmdNew(CMD_NEW_SELECT_COLLECT_FUSHION).writeByte(index));
 
     public void doUpgradeCollectFashion(int index) => ask(messageCmdNew(CMD_NEW_UPGRADE_COLLECT_FUSHION).writeByte(index));
 

@@ -27,17 +27,17 @@ public partial class Service
             bool isSingle = item.quantity == 1;
             m.writeByte(item.indexUI).writeShort(isSingle ? 0 : item.numberTrade);
         }
-        decide(m);
+        choose(m);
     }
 
-    public void tradeAccept() => decide(new Message(TRADE_ACCEPT));
+    public void tradeAccept() => choose(new Message(TRADE_ACCEPT));
 
     public void cancelTrade() => send(new Message(TRADE_CANCEL));
 
     public void requestGianHang(string namePlayer, int indexTab) =>
         view(new Message(REQUEST_GIAN_HANG).writeByte(0).writeUTF(namePlayer).writeByte(indexTab));
 
-    public void requestBanVatPham() => decide(new Message(REQUEST_GIAN_HANG).writeByte(1));
+    public void requestBanVatPham() => choose(new Message(REQUEST_GIAN_HANG).writeByte(1));
 
     public void requestListNameGianHang() => send(new Message(REQUEST_GIAN_HANG).writeByte(2));
 

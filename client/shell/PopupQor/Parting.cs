@@ -80,7 +80,7 @@ public partial class PopupQor
         (_, Action goOn, long timeClicked) = due;
         due = default;
         if (timeClicked != Surface.timeClicked) return;
-        // He has waited for just this, also where the ping was answered before.
+        // The player has waited for just this.
         GlobalMessage.occasion = GlobalMessage.occasion with { isUnasked = false, isAwaited = true };
         goOn();
     }

@@ -136,25 +136,18 @@ public partial class MapScr
         callBack(me, charID);
     }
 
-    /// <summary>Whoever is up before the call arrives has cost nothing.</summary>
     static void callBack(Char me, int charID)
     {
-        Message before = new(CmdMsg.PING) { isAside = true };
-        Service.gI().ping(before);
         Service.gI().buffLive(charID);
-        Char.Payment paid = showReviving(me);
-        before.answered = () =>
-        {
-            if (getCharInMap(charID) is not { isFallen: true }) me.takeBack(paid);
-        };
+        showReviving(me);
     }
 
-    static Char.Payment showReviving(Char me)
+    static void showReviving(Char me)
     {
         me.noteHelp();
         bool isOnGround = LoadMapgame.tileTypeAt((int)me.x, (int)me.y, LoadMapgame.T_TOP) != 0;
         me.setSkillPaint(ManagerDataGame.sks[PAINT_REVIVE], isOnGround ? Skill.ATT_STAND : Skill.ATT_FLY);
-        return me.spendDeposit();
+        me.spendDeposit();
     }
 
     /// <summary>Notes the skill for a friend who was too far away for it: he has set out for him.</summary>

@@ -48,7 +48,7 @@ public partial class MapScr
     public static void playOn()
     {
         if (!UnderWay.isChoiceDue) return;
-        UnderWay.choice = null;
+        UnderWay.forgetChoice();
         gI().fixupdateSelectedSkill();
         gI().fixupdateTouchControl();
     }

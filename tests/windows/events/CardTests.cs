@@ -179,7 +179,6 @@ public class CardTests : SteppedGame
             line.IsHeld = true;
             within(1, () => picks.Count == 1, "the pick");
             Wire.Receive("E4 AA 'No'");
-            while (UnderWay.request != null) Wire.Receive("7E");
             frames();
         }
     }

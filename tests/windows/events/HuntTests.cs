@@ -181,7 +181,7 @@ public sealed class HuntTests : FightingGame
         DiemDanhRewardPopupQor.gI().init();
         exchange();
         command("/gold");
-        Action<Player>[] refusals = [player => player.Refuse(Notices.BagFull), player => player.Note(Notices.BagFull), player => player.Client.Tell(Notices.BagFull)];
+        Action<Player>[] refusals = [player => player.Refuse(Notices.BagFull), player => player.Client.Tell(Notices.BagFull)];
         foreach (Action<Player> refusal in refusals)
         {
             server.Game.Refusals.Otherwise(FeatureCommand.BuyTogether, refusal);

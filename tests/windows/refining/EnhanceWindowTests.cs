@@ -93,7 +93,7 @@ public sealed class EnhanceWindowTests : SmithyTest
         Load();
         Start();
         MapScr.gI().closeWindows();
-        if (isPingFirst) receive("7E");
+        if (isPingFirst) session.Answer();
         Assert.Equal(!isPingFirst, UnderWay.request != null);
         receive(Enhanced(false, "02"));
         Assert.Equal((2, true), (Bag[0].upgrade, Bag[0].isLock));
@@ -108,7 +108,7 @@ public sealed class EnhanceWindowTests : SmithyTest
         foreach (int slot in new[] { 0, 1 })
         {
             Service.gI().upgradeItem(Bag[slot], [Bag[2]], isGold: false);
-            receive("7E");
+            session.Answer();
         }
         receive(Enhanced(true, "04"));
         Assert.Equal((3, 4), (Bag[0].upgrade, Bag[1].upgrade));

@@ -77,6 +77,7 @@ public sealed class OfferTests : PeopleListTest
             Assert.False(IsAsked);
         }
         Service.gI().tradeInvite(10);
+        session.Answer();
         receive(Bet(200));
         Assert.True(IsAsked);
     }
@@ -395,7 +396,7 @@ public sealed class OfferTests : PeopleListTest
         string boAsks = "17 'Bo' 01 00000005" + Vitals, boIsAdmitted = Sent(() => Service.gI().acceptPleaseParty("Bo"));
         receive(Party((1, "Mai"), (11, "Bo")));
         MapScr.gI().actionPerform(MapScr.EXPEL_MEMBER, new(11));
-        while (UnderWay.request != null) receive("7E");
+        session.Answer();
         receive(Party((1, "Mai")));
         now += 10 * Minute;
         foreach (int _ in new int[5]) Assert.Equal("", Sent(() => receive(boAsks)));

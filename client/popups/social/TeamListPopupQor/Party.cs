@@ -46,10 +46,10 @@ public partial class TeamListPopupQor
 
     public bool isAdmittedAtOnce(string name) => isDuyetTuDong && !expelled.Contains(name);
 
-    /// <summary>He is back on a map. If the server tells of no party now, the others have gone on without him.</summary>
-    public static void seekParty()
+    /// <summary>The player is back on a map. If the server has told of no party by now, the others have gone on without the player.</summary>
+    public static void missParty()
     {
-        if (hadParty) Attempts.begin(nameof(hadParty), static () => listParty.Count > 0, static () => InfoMeObj.addInfo(mText.NOT_IN_PARTY));
+        if (hadParty && listParty.Count == 0) InfoMeObj.addInfo(mText.NOT_IN_PARTY);
         hadParty = false;
     }
 

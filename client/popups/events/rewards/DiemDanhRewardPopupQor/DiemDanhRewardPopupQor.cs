@@ -148,11 +148,8 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
 
     void askMakeUp() => askPrice(mText.boSungDiemDanh, LUONG_BO_SUNG, MAKE_UP);
 
-    void askPrice(string question, int price, int yes)
-    {
-        if (UnderWay.isBuying) UnderWay.refuseClick();
-        else GameCanvas.startY_NDlg($"{question}{GameCanvas.getMoneys(price)} {mText.LUONG}{mText.dauHoi}", this, yes, new(price), NO, null);
-    }
+    void askPrice(string question, int price, int yes) =>
+        GameCanvas.startY_NDlg($"{question}{GameCanvas.getMoneys(price)} {mText.LUONG}{mText.dauHoi}", this, yes, new(price), NO, null);
 
     /// <summary>The answers carry the price that the question named.</summary>
     public void performAction(int idAction, mObjectQor p)
