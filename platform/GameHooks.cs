@@ -14,12 +14,6 @@ public static class GameHooks
     /// <summary>Runs what a button does on behalf of the window that it stands in.</summary>
     public static Action<DisplayObject, Action> runButton;
 
-    /// <summary>The player works in a window.</summary>
-    public static Action useHands;
-
-    /// <summary>The player presses the key that leaves a window. Only to leave a dialog counts as work.</summary>
-    public static Action leaveByKey;
-
     /// <summary>The player has turned from the windows to the game itself.</summary>
     public static Action playOn;
 }

@@ -44,22 +44,15 @@ public class KeyCursor(Surface window) : Behaviour
     {
         if (isTypingBeneath) return false;
         if (window.isUnread) return true;
-        if (slot == CanvasState.SOFT_RIGHT)
-        {
-            // A "No" leads back to what he was at, and the way out of a window to nothing.
-            if (!window.comesByItself) GameHooks.leaveByKey();
-            return press(back);
-        }
+        if (slot == CanvasState.SOFT_RIGHT) return press(back);
         bool isForHand = slot is CanvasState.FIRE or CanvasState.UP or CanvasState.DOWN or CanvasState.LEFT or CanvasState.RIGHT;
-        bool isWork = isForHand && !window.comesByItself;
-        if (isForHand && (!isAside || slot == CanvasState.DOWN)) window.isIgnored = false;
+        if (isForHand && (!isAside || slot == CanvasState.DOWN)) window.use();
         if (mayScroll(slot))
         {
             text.OnWheel(slot == CanvasState.UP ? 1 : -1);
             return true;
         }
         if (at == null || InputField.Current != null) return false;
-        if (isWork) GameHooks.useHands();
         if (isAside && isForHand)
         {
             isAside = slot != CanvasState.DOWN;
@@ -96,8 +89,7 @@ public class KeyCursor(Surface window) : Behaviour
     bool press(UIObject button)
     {
         if (button == null || !button.ActiveInTree) return false;
-        // To close a notice that came meanwhile is no choice.
-        if (button != back || !window.isUnasked) Surface.isPlaying = false;
+        Surface.isPlaying = false;
         // The field that the window gives the keys back to must not hear this one.
         Input.DropTyped();
         button.Get<ImageClickButton>().press();

@@ -12,7 +12,7 @@ public class PartyObj
 
     public bool isOnlyAsked => type is T_DUEL or T_CLAN_WAR;
 
-    /// <summary>It is asked at the top edge, as long as that can be seen.</summary>
+    /// <summary>The banner asks, unless a window covers it.</summary>
     public bool isForTop => type is T_INVITE or T_CLAN_INVITE or T_XIN_VAO_CLAN;
 
     public int charId, level, hp, maxHP, mp, maxMP;
@@ -63,9 +63,6 @@ public class PartyObj
 
     /// <summary>Nothing comes of it when the asker is on another map.</summary>
     public bool needsAsker => isChallenge || type is T_TRADE_INVITE or T_CLAN_WAR;
-
-    /// <summary>It means the same on the next map.</summary>
-    public bool outlastsMap => type is T_FRIEND_INVITE or T_CALL_TO_WAR;
 
     public bool hasStakeOf(PartyObj other) => (moneyCuoc, sizeParty) == (other.moneyCuoc, other.sizeParty);
 

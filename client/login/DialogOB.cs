@@ -25,7 +25,7 @@ public class DialogOB : PopupQor
         UIImage bar = new TitleBar(frame, -h / 2, w - 80, 16, MyTSdk.thongBao).bar;
         ImageClickButton leave = mUILib.createButton(bar, w / 2 + 6, -2, LoadData.sprClose, this, CLOSE, 0);
         modal.setKeys(null, (UIObject)leave.Object);
-        modal.letPass();
+        if (GlobalMessage.isUnrequested) modal.protect(Guard.Notice);
         show();
     }
 

@@ -38,7 +38,7 @@ public class NapDauSDKPopup : PopupQor, IActionListenerQor
         mUILib.CreateImage(objBg, -165, 10, picture("BG_1"));
         ImageClickButton leave = mUILib.createButton(objPopup, wRect / 2 + 15, -hRect / 2 - 5, picture("Close"), this, CLOSE, 0);
         modal.setKeys(null, (UIObject)leave.Object);
-        modal.letPass();
+        if (GlobalMessage.isUnrequested) modal.protect(Guard.Notice);
         show();
     }
 

@@ -13,18 +13,7 @@ public partial class GlobalMessage : MessageState, IMessageHandler
     /// <summary>Why the server is about to end the connection.</summary>
     public static string textDisconnect;
 
-    /// <summary>
-    /// Lets a question count as the answer to what the player has asked for. It does so, too, while his last click or key was for a window.
-    /// Whoever has begun to type has asked for nothing.
-    /// </summary>
-    static void followChoice()
-    {
-        bool isAsked = isWriting ? occasion.isAwaited && !Modal.hasBegunLine : occasion.isAwaited || !Surface.isPlaying;
-        if (isAsked) occasion = occasion with { isUnasked = false };
-    }
-
-    /// <summary>The player writes something that no question would wait for. What he types into a dialog is finished first.</summary>
-    public static bool isWriting => GameCanvas.currentDlg == null && Modal.isTyping;
+    public static bool isUnrequested => occasion == Occasion.Unrequested;
 
     public static GlobalMessage gI() => me ??= new();
 
@@ -432,7 +421,8 @@ public partial class GlobalMessage : MessageState, IMessageHandler
     {
         int errors = Out.errors;
         GameCanvas.isDisconnected = false;
-        occasion = new(isTold: true, isUnasked: GameCanvas.currentScr is MapScr, UnderWay.isAnswerDue);
+        bool isAnswer = GameCanvas.currentScr is not MapScr || UnderWay.isAnswerDue;
+        occasion = isAnswer ? Occasion.Answer : Occasion.Unrequested;
         // Nothing is seen of a map without tiles.
         if (messWait != null) message.isInGame = false;
         UnderWay.onMessage(message);

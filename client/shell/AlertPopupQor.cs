@@ -52,7 +52,7 @@ public class AlertPopupQor : MapViewPopup
         scroll = mUILib.createPannelScroll(frame.body, 0, 0, wRect, hRect, "rect", true);
         modal.setKeys(frame.closeButton, frame.closeButton);
         modal.keys.text = scroll;
-        modal.meetPlayer(isNotice: answers.Count == 0);
+        if (GlobalMessage.isUnrequested) modal.protect(answers.Count == 0 ? Guard.Notice : Guard.Question);
         TextButton button = TextButton.ok(frame.body, 0, h / 2 - 23, mText.BEGIN, () => MapScr.gI().left?.performAction());
         (objLeft, textLeft) = (button.obj, button.caption);
         objLeft.Active = false;

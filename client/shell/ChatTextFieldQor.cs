@@ -92,8 +92,7 @@ public class ChatTextFieldQor : IActionListenerQor
         var last = view;
         view = openView;
         bool isOpen = view.window?.modal != null || view.mode != MapScr.Mode.None;
-        // What comes by itself finds him at his line, even if he has clicked beside it.
-        bool isOpened = isOpen && view != last && !GlobalMessage.occasion.comesByItself;
+        bool isOpened = isOpen && view != last && !GlobalMessage.isUnrequested;
         // A talk leaves room for the line, and a lesson lies beneath it.
         bool needsRoom = isOpened && view.window?.speech == null && !GameCanvas.isLessonSeen;
         bool isLeft = textLeft == tfChat.input.Display.Text;
@@ -118,7 +117,7 @@ public class ChatTextFieldQor : IActionListenerQor
         objBg = mUILib.CreateImageSliced(GameCanvas.objMenu, 0, GameCanvas.h / 2 - INSET, w0, h0, LoadData.sprBgCell);
         objBg.Name = "ChatTextField";
         modal = Modal.uncovered(objBg);
-        modal.keepsNobody = true;
+        modal.allowsGuidance = true;
         head = new(objBg, -44, w0 - 48, 14, "", 25, -2, -1.5f);
         mUILib.createButton(head.bar, w0 / 2 - 2, -7, LoadData.sprClose, new IActionButton(this, 1));
         tfChat.createUI(objBg, 0, -10);
@@ -236,7 +235,6 @@ public class ChatTextFieldQor : IActionListenerQor
         if (!isShow) return;
         ChatManagerQor.gI().putLineAway(tfChat);
         isShow = objBg.Active = false;
-        Modal.top?.comeToLight();
         MsgMiniPoppupQor.gI().showLine();
     }
 

@@ -8,6 +8,14 @@ public class DialogGame
     /// <summary>Missing until the dialog is built.</summary>
     public Modal modal;
 
+    /// <summary>Closes the open dialog for the next one.</summary>
+    protected static void makeRoom()
+    {
+        if (GameCanvas.currentDlg == null) return;
+        News.keepUnread();
+        GameCanvas.currentDlg.close();
+    }
+
     public virtual void keyPress(int keyCode)
     {
         int slot = keyCode switch

@@ -28,7 +28,6 @@ static class Endings
     public static void endConnection()
     {
         Session_ME.gI().close();
-        Earnings.onLineLost();
         UnderWay.forget();
         // The server may have hung up in the same moment.
         GameCanvas.isConnectFail = GameCanvas.isDisconnect = false;
@@ -85,8 +84,8 @@ static class Endings
         PassBattlePopupQor.forget();
         DiemDanhRewardPopupQor.forget();
         RewardDialog.forget();
-        Earnings.onGameEnd();
-        GameCanvas.forgetNews();
+        Earnings.forget();
+        News.forget();
         CongDongPopup.giftReceive = null;
         CongDongPopup.list.Clear();
         MapScr.arrItemStands = null;
@@ -126,7 +125,6 @@ static class Endings
         MapScr.gI().clearImgAuto();
         AutomaticPopupQor.forget();
         ClanPopupQor.isViewClanMemOnline = ClanPopupQor.isSortClanByPointWeek = false;
-        Earnings.forget();
         TeamListPopupQor.forgetParty();
         LeftLoot.forget();
     }

@@ -11,11 +11,6 @@ static class HookSetup
         GameHooks.restoreLogin = SDKPopup.restoreRecord;
         GameHooks.clearKey = GameCanvas.clearKey;
         GameHooks.runButton = GameCanvas.runButton;
-        GameHooks.useHands = Hands.use;
-        GameHooks.leaveByKey = static () =>
-        {
-            if (GameCanvas.currentDlg != null) Hands.use();
-        };
         GameHooks.playOn = MapScr.playOn;
     }
 }

@@ -40,14 +40,8 @@ public class InputDialog : DialogGame
 
     readonly TFieldQor[] fields;
 
-    // A message has brought the question.
-    bool isServers;
-
-    // The caret comes when the player turns to the dialog.
+    // The caret comes when the player uses the dialog.
     bool isWaiting;
-
-    // Under the number that the server has given the question last.
-    Action<int> askAgain;
 
     /// <summary>The whole number in the first field; null for any other text.</summary>
     public BigInteger? number => GameCanvas.getAmount(tfInput.text);
@@ -93,13 +87,10 @@ public class InputDialog : DialogGame
     void ask(string info, string textAc, ReadOnlySpan<(int Type, string Title)> asked, PopupQor popup = null, IActionQor action = null,
         DialogGame dialog = null, CommandGame ok = null, int idAc = 0, int indexAc = 0, bool isFrame = false)
     {
-        makeWay();
-        GameCanvas.currentDlg?.close();
+        makeRoom();
         (textInfo, textAction, this.isFrame, typeIn) = (info, textAc, isFrame, (sbyte)(asked.Length - 1));
         (actionPop, this.action, actionDlg, center) = (popup, action, dialog, ok);
         (idAction, indexAction) = ((short)idAc, (short)indexAc);
-        (int, string)[] all = [.. asked];
-        askAgain = index => ask(info, textAc, all, popup, action, dialog, ok, idAc, index, isFrame);
         for (int i = 0; i < asked.Length; i++)
         {
             (fields[i].inputType, fields[i].textSug) = asked[i];
@@ -108,38 +99,10 @@ public class InputDialog : DialogGame
         }
         createUI();
         show();
-        isServers = GlobalMessage.occasion.isTold;
-        modal.meetPlayer(isNotice: false);
+        if (GlobalMessage.isUnrequested) modal.protect(Guard.Question);
         isWaiting = modal.keys.isAside;
         if (isWaiting) tfInput.setFocus(false);
         else tfInput.focus();
-    }
-
-    /// <summary>Called before something of the player's own takes its place. The server's question is asked again afterwards if he has not turned to it.</summary>
-    public void makeWay()
-    {
-        if (GameCanvas.currentDlg == this && isWaiting) askLater();
-    }
-
-    /// <summary>Closes the server's question, to be asked again in its turn. What has been begun to write goes on.</summary>
-    public void putOff()
-    {
-        if (GameCanvas.currentDlg != this || !isServers || tfInput.text != "") return;
-        GameCanvas.endDlg();
-        askLater();
-    }
-
-    void askLater()
-    {
-        (Action<int> again, int index) = (askAgain, indexAction);
-        News.putBackQuestion(textInfo, () => again(index));
-    }
-
-    /// <summary>The server asks the same again: what has been typed goes on, and is for the last who asked.</summary>
-    public void renew(short id)
-    {
-        if (center is { idAction: CanvasAction.SEND_TEXT_BOX }) center.p = new(id);
-        else if (actionDlg == this) indexAction = id;
     }
 
     public override void show() => GameCanvas.currentDlg = this;
@@ -198,7 +161,6 @@ public class InputDialog : DialogGame
             GameCanvas.startOKDlg(mText.nhapDayDu);
             return;
         }
-        RefusedRequests.address(tfInput.text);
         BigInteger? stake = GameCanvas.isHideChucNangThachDau ? 0 : GameCanvas.getAmount(tfInput2.text);
         if (stake >= 0 && stake <= int.MaxValue) Service.gI().textBoxId(indexAction, tfInput.text, (int)stake);
         else GameCanvas.startOKDlg(mText.INVALID_NUMSPLIT);

@@ -29,7 +29,7 @@ public class LoadingDialog
         GameCanvas.objLoading.Active = true;
         InputField field = InputField.Current;
         Modal cover = Modal.cover(GameCanvas.objLoading, "LoadingDialog", Color.Black);
-        cover.keepsNobody = true;
+        cover.allowsGuidance = true;
         // Typing goes on under it, since it has nothing to answer.
         if (field != null) cover.sparedField = field.Object;
         obj = cover.root;
@@ -54,6 +54,5 @@ public class LoadingDialog
         obj?.Destroy();
         GameCanvas.objLoading.Active = false;
         isShow = false;
-        if (RewardDialog.isWait) News.showResultNext(RewardDialog.gI().showNext);
     }
 }

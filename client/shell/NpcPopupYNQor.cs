@@ -29,7 +29,7 @@ public class NpcPopupYNQor : PopupQor
         speech = new(objBg, npc?.template.name.ToUpperInvariant() ?? "", info, h, count > 0);
         List<UIImage> answers = speech.addAnswers(vmenu ?? [], ANSWER_PITCH, i => new IActionButton(this, IActionButton.T_BUTTON, i));
         if (count > 0) modal.setKeys(answers[0], objBg);
-        modal.meetPlayer(isNotice: count == 0);
+        if (GlobalMessage.isUnrequested) modal.protect(count == 0 ? Guard.Notice : Guard.Question);
     }
 
     public void clickButton(sbyte type, sbyte index)

@@ -5,10 +5,8 @@ namespace Kessar;
 /// <summary>A request that slides in from the top edge, to accept or to put aside.</summary>
 public class TopRequestDialog
 {
-    /// <summary>Ticks that a request stands there, and at least on each new map.</summary>
-    public const int LIFE = 500, LEAST = 250;
-
-    const int SPEED = 3;
+    // In ticks, and in units a tick.
+    const int LIFE = 500, SPEED = 3;
 
     public static TopRequestDialog me;
 
@@ -37,13 +35,13 @@ public class TopRequestDialog
     /// <summary>What another player asks here and has no answer yet.</summary>
     public PartyObj request => isShow ? asker : null;
 
-    public void show(string text, CommandGame cmd, PartyObj asker = null, int ticks = LIFE)
+    public void show(string text, CommandGame cmd, PartyObj asker = null)
     {
         (this.text, this.cmd, this.asker) = (text, cmd, asker);
         yMin = -GameCanvas.h / 2 - h / 2 - 5;
         yMax = -GameCanvas.h / 2 + h / 2 - 5;
         y = yMin;
-        time = ticks;
+        time = LIFE;
         init();
         isShow = true;
         GameCanvas.topRequestDialog = this;
@@ -59,7 +57,7 @@ public class TopRequestDialog
         textInfo.fitBox(wText - 6, h - 20);
         obj.Active = true;
         obj.SetIndex(int.MaxValue);
-        obj.Get<Surface>().appear(isUnasked: true);
+        obj.Get<Surface>().protect(Guard.Notice);
     }
 
     void createUI()
@@ -78,7 +76,7 @@ public class TopRequestDialog
         mUILib.createButton(obj, w / 2, h / 2, LoadData.sprClose, new IClickButton(this, 0));
     }
 
-    /// <summary>Nobody waits for an answer to these any more.</summary>
+    /// <summary>Removes a request that is over.</summary>
     public void withdraw(Predicate<PartyObj> isSettled)
     {
         if (request is { } shown && isSettled(shown)) isShow = false;
@@ -88,45 +86,24 @@ public class TopRequestDialog
     public void clickButton(int index)
     {
         if (!isShow) return;
-        if (index == 1)
-        {
-            isShow = false;
-            cmd.performAction();
-        }
-        else passOver();
-    }
-
-    void lapse()
-    {
-        if (request != null && News.isBusyForOthers) GlobalMessage.askAtRest();
-        passOver();
-    }
-
-    /// <summary>It goes without a yes. What somebody asks again and again would always stand there.</summary>
-    void passOver()
-    {
         isShow = false;
-        if (asker != null) RefusedRequests.passOver(asker);
+        if (index == 1) cmd.performAction();
+        else if (asker != null) RefusedRequests.add(asker);
     }
 
     public void update()
     {
-        if (GameCanvas.isLoading)
+        if (GameCanvas.isLoading) return;
+        if (request != null && News.isBannerCovered)
         {
-            // Whoever arrives looks at the new map first.
-            time = Math.Max(time, LEAST);
-            if (!isShow) close();
-            return;
-        }
-        if (request != null && News.isTopCovered)
-        {
-            GlobalMessage.putOffBanner();
+            (PartyObj covered, string question, CommandGame yes) = (asker, text, cmd);
             close();
+            GlobalMessage.ask(covered, question, yes);
             return;
         }
         y = isShow ? Math.Min(y + SPEED, yMax) : Math.Max(y - SPEED, yMin);
         mUILib.setPosition(obj, 0, y);
-        if (isShow && --time <= 0) lapse();
+        if (isShow && --time <= 0) isShow = false;
         else if (!isShow && y == yMin) close();
     }
 

@@ -40,8 +40,7 @@ public class YesNoDialog : DialogGame
 
     public void setInfo(string info, CommandGame left, CommandGame center, CommandGame right)
     {
-        GameCanvas.inputDlg.makeWay();
-        GameCanvas.currentDlg?.close();
+        makeRoom();
         fill(info, left, center, right);
         show();
     }
@@ -150,12 +149,8 @@ public class YesNoDialog : DialogGame
         UIObject[] buttons = Array.FindAll([rectLeft, rectCenter, rectRight], static button => button.Active);
         modal.setKeys(buttons.FirstOrDefault(), buttons.LastOrDefault());
         modal.keys.text = words.scrolled;
-        // He has paused at a window, and may be about to go on there.
-        bool isOverWindow = GameCanvas.currentScr is MapScr && GameCanvas.currentPop != null, isNotice = left == null && right == null;
-        // A yes can't be taken back: only what he surely waits for is answered at once.
-        bool isNews = isNotice ? GlobalMessage.occasion.comesByItself : GlobalMessage.occasion is { isTold: true, isAwaited: false };
-        if (isOverWindow && isNews) modal.setNews();
-        modal.meetPlayer(isNotice);
+        bool isNotice = left == null && right == null;
+        if (GlobalMessage.isUnrequested) modal.protect(isNotice ? Guard.Notice : Guard.Question);
     }
 
     static void place(UIObject button, mTextLib caption, CommandGame command, int x, int y)
@@ -170,7 +165,7 @@ public class YesNoDialog : DialogGame
     {
         UIObject layer = this == GameCanvas.waitdlg ? GameCanvas.objWait : GameCanvas.objMenu;
         modal = Modal.cover(layer, GetType().Name, Modal.LIGHT);
-        modal.keepsNobody = this == GameCanvas.waitdlg;
+        modal.allowsGuidance = this == GameCanvas.waitdlg;
         objBg = modal.root;
         frame = createFrame();
         (rectLeft, textLeft) = createButton(frame, 0);

@@ -234,19 +234,20 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         foreach (string said in greetings)
         {
             Wire.Receive(said);
-            // On a silent line the notice is shown at once, and goes with the login screen before he has read it.
+            // After a silence the notice is shown at once: it may tell why no data comes.
             now += LONG_SILENCE;
             frames();
             Assert.True(DownloadPopupQor.isFetching, said);
         }
         createCharacter();
 
-        Assert.Equal(["Welcome", "Ready?", "Capital?", "Winners", "Stay", "DialogOB"], heard());
+        Assert.Equal(["Ready?", "Capital?", "Winners", "Stay", "DialogOB"], heard());
     }
 
     List<string> heard()
     {
         List<string> texts = [];
+        pause();
         for (frames(2); GameCanvas.currentDlg != null || GameCanvas.currentPop != null || GameCanvas.menu != null; frames(2))
         {
             texts.Add(GameCanvas.currentDlg switch

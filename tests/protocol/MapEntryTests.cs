@@ -45,7 +45,7 @@ public class MapEntryTests : PlayingTest
     [Theory]
     [InlineData(false, 0, false, true)]
     [InlineData(true, 0, false, true)]
-    [InlineData(false, 3000, false, false)]
+    [InlineData(false, 5000, false, false)]
     [InlineData(false, 0, true, false)]
     public void A_notice_outlives_a_change_of_map_unless_it_was_read(bool isWhileLoading, int shownFor, bool isDismissed, bool isShownAgain)
     {

@@ -71,7 +71,7 @@ public class DialogTests : ShellTest
     [InlineData("no", 1, Key.Escape)]
     public void A_question_that_came_unasked_is_answered_only_by_who_reads_it(string answer, double seconds, params Key[] keys)
     {
-        GlobalMessage.occasion = new(isTold: true, isUnasked: true, isAwaited: false);
+        GlobalMessage.occasion = Occasion.Unrequested;
         GameCanvas.startY_NDlg("?", command("yes"), command("no"));
         GlobalMessage.occasion = default;
         foreach (Key key in keys)
@@ -92,7 +92,7 @@ public class DialogTests : ShellTest
     [Fact]
     public void A_form_that_came_unasked_has_no_caret_until_the_player_turns_to_it()
     {
-        GlobalMessage.occasion = new(isTold: true, isUnasked: true, isAwaited: false);
+        GlobalMessage.occasion = Occasion.Unrequested;
         input.show("name", command("ok"), 0);
         GlobalMessage.occasion = default;
         now += 1000;

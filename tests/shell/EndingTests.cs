@@ -18,7 +18,7 @@ public sealed class EndingTests : PlayingTest
         "LoadMapgame.listItemInMap", "LoadMapgame.listSprObject", "LoadMapgame.listObject",
 
         // Waits for the same hero to come back
-        "Earnings.due",
+        "News.waiting",
 
         // Forgotten after a moment
         "Surface.bared", "GameCanvas.later",

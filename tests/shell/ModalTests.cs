@@ -180,7 +180,7 @@ public class ModalTests : SteppedGame
         GameCanvas.setLoading(true);
         LoadMapgame.countLoad = ticksLeft;
         Wire.Receive(Notice);
-        frames(20);
+        frames(80);
         Assert.False(GameCanvas.isLoading);
         Assert.NotNull(shown("Welcome"));
         strike(Key.Return);

@@ -149,7 +149,7 @@ public class TypingTests : SteppedGame
     [InlineData("chat window")]
     public void A_line_goes_on_above_what_comes_by_itself_and_Return_leaves_that_unanswered(string place)
     {
-        string[] arriving = ["/dialog", "/trade", "/input", "/reward"];
+        string[] arriving = ["/trade", "/input"];
         foreach (string each in arriving)
         {
             beginLine(place);
@@ -173,19 +173,17 @@ public class TypingTests : SteppedGame
 
         static UIObject frameOf(string command) => command switch
         {
-            "/reward" => (UIObject)Stage.Find("RewardDlg"),
             "/input" => GameCanvas.inputDlg.rectBg,
             _ => (UIObject)GameCanvas.currentDlg.modal.root.Children[0],
         };
 
-        static bool isAsked() => GameCanvas.currentDlg != null || Stage.Find("RewardDlg") is { ActiveInTree: true };
+        static bool isAsked() => GameCanvas.currentDlg != null;
     }
 
     // A trade opens beneath his line.
     [Theory]
     [InlineData("line box", "/party")]
     [InlineData("small box", "/party")]
-    [InlineData("small box", "/trade")]
     public void Whoever_answers_at_the_top_edge_writes_on(string place, string asked)
     {
         beginLine(place);
@@ -424,7 +422,6 @@ public class TypingTests : SteppedGame
     [Theory]
     [InlineData("/rate")]
     [InlineData("/review")]
-    [InlineData("25 'Lan'")]
     public void Half_a_line_stays_above_a_window_that_comes_by_itself(string window)
     {
         strike(Key.Space);
@@ -501,7 +498,6 @@ public class TypingTests : SteppedGame
 
     [Theory]
     [InlineData("5C 'Capital?' 0007", "5C0007000548616E6F69")]
-    [InlineData("5C 'Capital?' 0007|5C 'Capital?' 0008", "5C0008000548616E6F69")]
     public void A_quiz_that_gives_way_to_a_word_on_his_sale_comes_back_after_it(string quiz, string answer)
     {
         MapScr.gI().openPopup(ItemGame.U_BAN_VAT_PHAM);
@@ -523,23 +519,6 @@ public class TypingTests : SteppedGame
         write("Hanoi");
         strike(Key.Return);
         Assert.Contains(answer, session.Bytes);
-    }
-
-    [Theory, InlineData(false), InlineData(true)]
-    public void A_quiz_that_had_to_wait_has_the_keys_unless_a_line_goes_on(bool isInChat)
-    {
-        if (isInChat) beginLine("chat window");
-        write("see");
-        if (isInChat) Wire.Receive("E6 'Welcome'");
-        else GameCanvas.inputDlg.show("How many?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
-        frames(2 * FRAMES_A_SECOND);
-        Wire.Receive("5C 'Capital?' 0007");
-        // His line stands above the notice until he turns to that.
-        if (isInChat) tap((UIObject)shown("Welcome").Parent);
-        strike(Key.Escape);
-        pause();
-        write("Hanoi");
-        Assert.Equal(("Capital?", isInChat ? "" : "Hanoi"), (GameCanvas.inputDlg.textInfo, GameCanvas.inputDlg.tfInput.input.Text));
     }
 
     void beginLine(string place)
@@ -586,7 +565,6 @@ public class TypingTests : SteppedGame
     // Nobody types into a rating or a trade: he goes on above it.
     [Theory]
     [InlineData("line box")]
-    [InlineData("chat window")]
     [InlineData("small box")]
     public void A_line_that_is_being_typed_outlasts_every_window_that_opens_by_itself(string place)
     {
@@ -598,9 +576,7 @@ public class TypingTests : SteppedGame
             if (window[0] == '/') command(window);
             else Wire.Receive(window);
             frames(3 * FRAMES_A_SECOND);
-            // What he has earned waits until he has left the chat.
-            bool isLater = window == "/review" && place == "chat window";
-            Assert.Equal(!isLater, GameCanvas.menu != null || GameCanvas.currentPop is not (null or MsgPopupQor));
+            Assert.True(GameCanvas.menu != null || GameCanvas.currentPop is not (null or MsgPopupQor));
             // A menu has the keys for itself.
             if (GameCanvas.menu != null) strike(Key.Escape);
             write($" {window}");

@@ -16,25 +16,6 @@ public sealed class AnswerTests : SmithyTest
         0003 0004 0005 0006 03 0000 '' 0028 0000000000000000000000000000000000000000 01 02 03 04 05
         """;
 
-    // No ping tells of the one, and too early of the other. Somebody else waits for a pause.
-    [Theory, InlineData(true), InlineData(false)]
-    public void What_answers_his_own_click_takes_his_next_one_at_once_and_as_work(bool hasPing)
-    {
-        Open(ItemGame.U_DUOC_PHAM);
-        pause();
-        if (hasPing) Service.gI().useItem(1);
-        else Service.gI().createParty();
-        frames(5);
-        if (hasPing) receive("7E");
-        receive("E6 'Full'");
-        receive(Question);
-        frames(2);
-        Assert.Equal("Full", Dialog);
-        click(middle((UIObject)shown(mText.ok).Parent));
-        frames(2);
-        Assert.Null(Dialog);
-    }
-
     [Fact]
     public void What_had_to_wait_while_he_decided_does_not_answer_that()
     {
@@ -93,79 +74,6 @@ public sealed class AnswerTests : SmithyTest
         Assert.Null(UnderWay.request);
     }
 
-    // In a dialog, a notice or a line, before the ping or after it.
-    [Theory]
-    [InlineData("E6 'Full'", false)]
-    [InlineData("E6 'Full'", true)]
-    [InlineData(Refusal, true)]
-    [InlineData("E8 'Full'", false)]
-    public void A_reward_for_which_there_is_no_room_is_offered_again_however_the_server_refuses(string refusal, bool isLate)
-    {
-        ItemGame[] bag = Me.listItemBag;
-        (int free, ItemGame thing) = (Array.IndexOf(bag, null), bag.First(item => item != null));
-        for (int i = 0; i < bag.Length; i++) bag[i] ??= thing;
-        receive("E4 B0 'Won' 01");
-        MapScr.gI().left.performAction();
-        if (isLate) receive("7E");
-        receive(refusal);
-        if (!isLate) receive("7E");
-        frames();
-        GameCanvas.endDlg();
-
-        LoadMapgame.mapID = 1;
-        Earnings.onNewMap();
-        frames(3);
-        Assert.Null(shown(mText.nhanThuong));
-        bag[free] = null;
-        frames(3);
-        Assert.NotNull(shown(mText.nhanThuong));
-    }
-
-    // The server has paid and shown nothing, or it wants something else than room.
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_refused_reward_comes_back_in_every_town_only_while_it_cannot_have_been_paid(bool isPaid)
-    {
-        receive("E4 B0 'Won' 01");
-        if (isPaid)
-        {
-            claim();
-            enterTown();
-            Assert.Null(shown(mText.nhanThuong));
-            makeRoom();
-        }
-        for (int town = 0; town < 3; town++)
-        {
-            claim(Refusal);
-            enterTown();
-            Assert.Equal(isPaid, shown(mText.nhanThuong) == null);
-            if (isPaid) makeRoom();
-        }
-
-        void claim(params string[] refusal)
-        {
-            press(mText.nhanThuong);
-            foreach (string message in refusal) receive(message);
-            session.Answer();
-            frames(2);
-        }
-
-        void enterTown()
-        {
-            LoadMapgame.mapID = 1;
-            Earnings.onNewMap();
-            pause();
-        }
-
-        void makeRoom()
-        {
-            Me.listItemBag[Array.FindIndex(Me.listItemBag, item => item != null)] = null;
-            frames(3);
-            Assert.NotNull(shown(mText.nhanThuong));
-        }
-    }
-
     [Theory]
     [InlineData(Split, null)]
     [InlineData("E1 0E 'Won' 01 " + Silver, null)]
@@ -178,9 +86,8 @@ public sealed class AnswerTests : SmithyTest
         frames(5);
         Assert.NotNull(shown(mText.YES));
 
-        now += 1000;
         press(mText.khong);
-        frames();
+        pause();
         if (success == null) Assert.Same(RewardDialog.gI(), GameCanvas.currentDlg);
         else Assert.StartsWith((string)typeof(mText).GetField(success).GetValue(null), Dialog);
     }
@@ -212,63 +119,6 @@ public sealed class AnswerTests : SmithyTest
             GameCanvas.endDlg();
         }
         Assert.Equal([$"Lan {mText.INVITETEST}", "Soon", "Now", "Sure?"], told);
-    }
-
-    [Theory]
-    [InlineData("bag")]
-    [InlineData("chat")]
-    [InlineData("trade")]
-    public void A_table_waits_until_he_is_free(string at)
-    {
-        if (at == "bag") BagPopupQor.gI().init();
-        else if (at == "chat") MapScr.gI().doShowListChatTab();
-        else receive("25 'Lan'");
-        PopupQor open = GameCanvas.currentPop;
-        foreach (string table in new[] { "'Quiz' 'Oaks'", "'Race' 'Elms'", "'Quiz' 'Firs'" }) receive($"35 02 02 01 {table} 0005 'Lan' '12'");
-        frames(50);
-        Assert.Same(open, GameCanvas.currentPop);
-
-        if (at == "trade") receive("3A 0000000000000007");
-        else GameCanvas.endPopup();
-        foreach (string first in new[] { "Firs", "Elms" })
-        {
-            frames(2);
-            Assert.Equal((TopPopupQor.gI(), first), (GameCanvas.currentPop, TopPopupQor.gI().list[0].name));
-            GameCanvas.endPopup();
-        }
-        frames(2);
-        Assert.Null(GameCanvas.currentPop);
-    }
-
-    // News of the open one are seen there.
-    [Fact]
-    public void A_table_leaves_the_open_one_its_rows()
-    {
-        foreach (string table in new[] { "02 02 01 'Quiz' 'Oaks'", "02 02 01 'Race' 'Elms'", "02 02 01 'Quiz' 'Firs'" }) receive($"35 {table} 0005 'Lan' '12'");
-        receive("35 03 01 08 01 'Cup' 'Pines' 00000064 FF 'Lan'");
-        foreach (string first in new[] { "Firs", "Elms", "Pines" })
-        {
-            frames(2);
-            Assert.Equal((TopPopupQor.gI(), first), (GameCanvas.currentPop, TopPopupQor.gI().list[0].name));
-            GameCanvas.endPopup();
-        }
-        frames(2);
-        Assert.Null(GameCanvas.currentPop);
-    }
-
-    // What he has typed meanwhile goes on.
-    [Theory]
-    [InlineData("5C 'Capital?' 0007", "5C 'Capital?' 0008", "5C0008000548616E6F69")]
-    [InlineData("6B 07 'Ready?'", "6B 08 'Ready?'", "6B08")]
-    public void The_same_question_under_a_new_number_is_answered_under_that(string first, string second, string answer)
-    {
-        receive(first);
-        write("Han");
-        receive(second);
-        write("oi");
-        now += 2000;
-        press(first.StartsWith("5C") ? mText.dongY : mText.YES);
-        Assert.EndsWith(answer, session.Bytes);
     }
 
     [Theory]
@@ -327,20 +177,6 @@ public sealed class AnswerTests : SmithyTest
         Assert.Same(ChatTaskPopupQor.gI(), GameCanvas.currentPop);
 
         GameCanvas.endPopup();
-        frames(2);
-        Assert.Same(VotePopupQor.gI(), GameCanvas.currentPop);
-    }
-
-    [Fact]
-    public void A_price_that_is_typed_in_the_sale_is_not_lost_to_a_rating()
-    {
-        receive("1E 24");
-        write("250");
-        receive("E1 2F 'link' 00");
-        pause();
-        Assert.Equal("250", BanVatPhamPopupQor.gI().tfPrice.text);
-
-        BanVatPhamPopupQor.gI().resetItemSell();
         frames(2);
         Assert.Same(VotePopupQor.gI(), GameCanvas.currentPop);
     }
@@ -405,100 +241,6 @@ public sealed class AnswerTests : SmithyTest
         Assert.Null(Dialog);
     }
 
-    // Whoever fights closes the notice with the same key.
-    [Fact]
-    public void To_have_read_a_notice_makes_no_question_the_players_own()
-    {
-        strike(Key.D);
-        receive("E6 'Soon'");
-        now += 1000;
-        strike(Key.Return);
-        Assert.Null(Dialog);
-
-        receive("6B 07 'Sure?'");
-        now += 1000;
-        strike(Key.LeftArrow, Key.Return);
-        Assert.Equal("Sure?", Dialog);
-    }
-
-    [Theory, InlineData(true), InlineData(false)]
-    public void A_question_that_had_to_wait_is_the_players_own_when_it_follows_from_his_choice_in_a_window(bool isInWindow)
-    {
-        strike(Key.D);
-        if (isInWindow)
-        {
-            Open(ItemGame.U_GOT_NGOC, Gem(640, 0));
-            Touch("gem");
-        }
-        GameCanvas.startOKDlg("First");
-        receive("6B 07 'Sure?'");
-        Assert.Equal("First", Dialog);
-
-        GameCanvas.endDlg();
-        frames();
-        now += 1000;
-        strike(Key.LeftArrow, Key.Return);
-        Assert.Equal(isInWindow ? null : "Sure?", Dialog);
-    }
-
-    // He has seen neither the notice nor the question when he strikes the next time.
-    [Theory]
-    [InlineData("key", 0)]
-    [InlineData("click", 0)]
-    [InlineData("click", 40)]
-    public void Whoever_plays_on_while_he_waits_closes_and_answers_nothing_unread(string by, int ticks)
-    {
-        frames(50);
-        Surface.isPlaying = false;
-        Service.gI().sellItem(1, 1);
-        frames(ticks);
-        if (by == "key") strike(Key.D);
-        else
-        {
-            Vector2 map = new(Engine.Screen.Width / 2f, Engine.Screen.Height * 0.6f);
-            Input.Touch(0, TouchPhase.Began, map);
-            frames();
-            Input.Touch(0, TouchPhase.Ended, map);
-        }
-        receive("E6 'Soon'");
-        receive("6B 07 'Sure?'");
-        receive("0E");
-        do frames(); while (UnderWay.isWaiting);
-        strike(Key.Return);
-        Assert.Equal("Soon", Dialog);
-
-        now += 1000;
-        strike(Key.Return, Key.Return, Key.LeftArrow, Key.Return);
-        Assert.Equal("Sure?", Dialog);
-    }
-
-    // An open question ends with them as well.
-    [Fact]
-    public void A_question_that_had_to_wait_ends_with_the_windows_of_its_map_and_a_notice_is_still_told()
-    {
-        GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
-        receive(Question);
-        receive("6B 07 'Sure?'");
-        receive("E6 'Soon'");
-        MapScr.gI().closeWindows();
-        frames();
-        Assert.Equal("Soon", Dialog);
-
-        GameCanvas.endDlg();
-        frames();
-        Assert.Null(Dialog);
-    }
-
-    [Fact]
-    public void What_was_not_told_yet_ends_with_the_session()
-    {
-        receive(Question);
-        receive(Promoted);
-        GameCanvas.doResetToLoginScr();
-        frames(5);
-        Assert.Null(Dialog);
-    }
-
     [Theory]
     [InlineData(Buff)]
     [InlineData(Emptied)]
@@ -514,27 +256,6 @@ public sealed class AnswerTests : SmithyTest
         receive(message);
         frames();
         Assert.True(ModeTray.isNeeded);
-    }
-
-    [Theory]
-    [InlineData(ItemGame.U_DUOC_PHAM)]
-    [InlineData(ItemGame.U_RUONG)]
-    [InlineData(ItemGame.U_MUA_VAT_PHAM)]
-    [InlineData(ItemGame.U_KHAM_NGOC)]
-    public void What_comes_late_leaves_the_next_window_alone(int code)
-    {
-        Open(code);
-        PopupQor window = GameCanvas.currentPop;
-        UIObject content = window.objBg;
-        // An NPC's menus, the rankings, the stalls and the sale.
-        foreach (string answer in new[] { "28 'Sell' 03 'Mend' 05", "6D 02 01 'Sell' 03 01 'Mend' 05 01", "35 02 00 00 'Top'", "5B 0001 'Lan'", "1E 25", "1E 24" })
-        {
-            receive(answer);
-            Assert.Equal((answer, window, content, false), (answer, GameCanvas.currentPop, window.objBg, GameCanvas.menu != null));
-        }
-        receive(Sheet);
-        Assert.NotNull(window);
-        Assert.Same(window, GameCanvas.currentPop);
     }
 
     [Fact]

@@ -45,7 +45,6 @@ public sealed class CommandTests : SteppedGame
         Code<LuyenTrucPopupQor>(ItemGame.U_LUYEN_TRUC), Code<ThaoNgocPopupQor>(ItemGame.U_THAO_NGOC), Code<GotNgocPopupQor>(ItemGame.U_GOT_NGOC),
         Code<TinhLuyenPopupQor>(ItemGame.U_THAN_CAP_TINH_LUYEN), Code<TrucTinhLuyenPopupQor>(ItemGame.U_TRUC_LUYEN),
         Code<UpgradeWPFSPopupQor>(ItemGame.UI_LUYEN_VK_FUSHION),
-        (typeof(AlertPopupQor), () => Wire.Receive("E4 B0 'Won' 01")),
     ];
 
     void Open((Type window, Action open) way)

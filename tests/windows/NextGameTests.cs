@@ -22,26 +22,17 @@ public sealed class NextGameTests : SteppedGame
         ChatManagerQor.gI().addWaitList("Lan");
         ChatManagerQor.isMessagePt = true;
         MsgMiniPoppupQor.gI().clickTab(0, ChatManagerQor.TAB_CLAN);
-        Wire.Receive("E4 B0 'Won' 01");
         AutomaticPopupQor.perMpPhanThan = 60;
         (Char.pointPB, Char.pointChienTruong, Char.pointTichLuyMuaHe, Char.countMuaHeLeft, Char.countMuaHeRight) = (1, 2, 3, 4, 5);
 
         comeBack("Mai");
         frames(2);
-        Assert.NotNull(shown(mText.nhanThuong));
         Assert.Equal((true, true, 60), (ChatManagerQor.gI().findTab("Lan") != null, ChatManagerQor.gI().findWaitPerson("Lan"), AutomaticPopupQor.perMpPhanThan));
         Assert.Equal(ChatManagerQor.TAB_CLAN, MsgMiniPoppupQor.gI().manager.currentTabIndex);
         Assert.Equal((0, 0, 0, 0, 0), (Char.pointPB, Char.pointChienTruong, Char.pointTichLuyMuaHe, Char.countMuaHeLeft, Char.countMuaHeRight));
 
-        // The line breaks before the server has heard of his claim.
-        Map.left.performAction();
-        comeBack("Mai");
-        frames(2);
-        Assert.NotNull(shown(mText.nhanThuong));
-
         comeBack("Ben");
         frames(2);
-        Assert.Null(shown(mText.nhanThuong));
         Assert.Equal((null, false, false, 20),
             (ChatManagerQor.gI().findTab("Lan"), ChatManagerQor.gI().findWaitPerson("Lan"), ChatManagerQor.isMessagePt, AutomaticPopupQor.perMpPhanThan));
         Assert.Equal(ChatManagerQor.TAB_PUBLIC, MsgMiniPoppupQor.gI().manager.currentTabIndex);

@@ -508,7 +508,7 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
-    public void A_quest_leads_on_past_the_page_of_the_new_client_which_is_asked_about_afterwards()
+    public void A_quest_leads_on_past_the_page_of_the_new_client()
     {
         arrive("Mai");
         Map.clickTask(MapScr.SIDE_ROW, null);
@@ -516,12 +516,10 @@ public sealed class AutoPlayTests : SteppedGame
         Assert.Equal(NewPage, GameCanvas.msgdlg.text);
         within(30, () => GameCanvas.currentPop is ChatTaskPopupQor, "the quest");
         Assert.Null(GameCanvas.currentDlg);
-        Map.clearImgAuto();
-        within(5, () => GameCanvas.currentDlg is YesNoDialog { text: NewPage }, "the question");
     }
 
     [Fact]
-    public void The_page_of_the_new_client_holds_nobody_up_on_his_way_back_and_is_asked_about_afterwards()
+    public void The_page_of_the_new_client_holds_up_no_way_back()
     {
         huntAtTheLake();
         Wire.Receive($"E1 32 '{NewPage}' 'https://new.example/'");
@@ -533,7 +531,6 @@ public sealed class AutoPlayTests : SteppedGame
             within(2, () => Me.statusM == Char.S_RUN, "his way");
         }
         within(60, () => AutomaticPopupQor.isAuto, "the lake");
-        within(5, () => GameCanvas.currentDlg is YesNoDialog { text: NewPage }, "the question");
     }
 
     // At the entrance nothing would come within his reach.

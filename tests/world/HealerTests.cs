@@ -219,43 +219,4 @@ public sealed class HealerTests : FightingGame
         frames(2 * FRAMES_A_SECOND);
         Assert.Equal((isFoe, isFoe ? 0 : 1), (friend.isFallen, calls));
     }
-
-    // Auto-play may go on all night.
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_fights_by_hand_is_asked_at_the_top_edge(bool isAuto)
-    {
-        const int BLOWS = 4;
-        Enter(CALL_BACK);
-        faceBoss();
-        if (isAuto) pressAutoPlay();
-        else pressSlot(0);
-        command("/trade");
-        Assert.Equal((isAuto, !isAuto), (GameCanvas.requestAsked != null, TopRequestDialog.gI().request != null));
-        if (isAuto) return;
-
-        frames(FRAMES_A_SECOND);
-        int before = attacks;
-        for (int blow = 0; blow < BLOWS; blow++)
-        {
-            frames(2 * FRAMES_A_SECOND);
-            pressSlot(0);
-        }
-        frames(FRAMES_A_SECOND);
-        Assert.Equal((BLOWS, null), (attacks - before, GameCanvas.currentDlg));
-    }
-
-    [Fact]
-    public void Whoever_strengthens_himself_in_a_village_is_asked_at_once()
-    {
-        const int VILLAGE = 1;
-        enterMeadow(FAN, $"/skills {CALL_BACK} {MENDING}", "/mana");
-        travel(VILLAGE);
-        pressSlot(2);
-        within(1, () => helps == 1, "his own skill");
-        meet("Lan");
-        command("/trade");
-        Assert.Equal("Lan", GameCanvas.requestAsked?.name);
-    }
 }

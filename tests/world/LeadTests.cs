@@ -126,31 +126,6 @@ public sealed class LeadTests : SteppedGame
         within(60, () => GameCanvas.currentPop is ChatTaskPopupQor, "the thanks");
     }
 
-    // He has just clicked the row.
-    [Fact]
-    public void What_is_asked_at_the_top_edge_as_he_sets_off_holds_up_no_quest()
-    {
-        command("/quest 9");
-        frames(FRAMES_A_SECOND);
-        GameCanvas.endPopup();
-        Map.clickTask(MapScr.MAIN_ROW, null);
-        Hands.use();
-        command("/duel");
-        Assert.NotNull(TopRequestDialog.gI().request);
-        within(20, () => GameCanvas.currentPop is BagPopupQor, "the points to spend");
-    }
-
-    [Fact]
-    public void Whoever_opens_a_window_on_his_way_is_asked_there_when_he_pauses()
-    {
-        BeLedToTownFrom(Field);
-        Hands.use();
-        command("/trade");
-        Assert.NotNull(TopRequestDialog.gI().request);
-        Map.doShowFriendUI();
-        within(4, () => GameCanvas.requestAsked != null, "the question");
-    }
-
     void BeLedToTownBy(string leader)
     {
         switch (leader)

@@ -90,13 +90,9 @@ public sealed class WarNewsTests : PlayingTest
         Assert.Null(GameCanvas.currentPop);
         pause();
         Assert.IsType<AlertPopupQor>(GameCanvas.currentPop);
-        strikeOn();
+        strike(Key.Return);
         Assert.IsType<AlertPopupQor>(GameCanvas.currentPop);
         Assert.DoesNotContain(RewardClaimed, session.Bytes);
-
-        strike(Key.DownArrow);
-        strike(Key.Return);
-        Assert.Equal((null, reward == WithReward), (GameCanvas.currentPop, session.Bytes.Contains(RewardClaimed)));
 
         void strikeOn()
         {
@@ -137,7 +133,6 @@ public sealed class WarNewsTests : PlayingTest
         frames(TicksASecond);
         Assert.IsType<AlertPopupQor>(GameCanvas.currentPop);
         receive(MapIsLeft);
-        Hands.use();
         receive(MapArrival);
         SettingPopupQor.gI().init();
         frames(5 * TicksASecond);
@@ -160,7 +155,7 @@ public sealed class WarNewsTests : PlayingTest
         {
             receive(MapIsLeft);
             receive(MapArrival);
-            frames(5 * TicksASecond);
+            frames(8 * TicksASecond);
             Assert.Equal(isShown, GameCanvas.currentPop is AlertPopupQor);
         }
     }

@@ -3,6 +3,19 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>How a window that was just shown treats input. Without a guard all input counts at once.</summary>
+public enum Guard
+{
+    /// <summary>For a risky question that the player has opened and may answer out of habit: ignores input for the first second.</summary>
+    Warning,
+
+    /// <summary>For an unrequested window that can only be read: as Warning, and guidance resumes if the player ignores the window.</summary>
+    Notice,
+
+    /// <summary>For an unrequested window with a choice: as Notice, and only the Down key, which is no attack key, moves the key cursor onto the buttons.</summary>
+    Question,
+}
+
 /// <summary>
 /// Makes a window of a display object. What is drawn topmost gets the clicks, the keys and the typed text;
 /// a window that is hidden or destroyed has given them back, so closing takes no call here.
@@ -23,8 +36,7 @@ public class Modal : Behaviour
     /// <summary>The one field beneath the cover that keeps the keys.</summary>
     public DisplayObject sparedField { get; set; }
 
-    /// <summary>The hero is led on beneath it, whoever has brought it up.</summary>
-    public bool keepsNobody { get; set; }
+    public bool allowsGuidance { get; set; }
 
     public KeyCursor keys { get; private set; }
 
@@ -79,20 +91,11 @@ public class Modal : Behaviour
     /// <summary>The button that the arrows start from (none: the window has nothing to choose), and the one that Escape presses.</summary>
     public void setKeys(UIObject first, UIObject back) => keys.start(first, back);
 
-    /// <summary>The hero is led on after a moment, unless the player turns to the window that was just shown, or has waited for it.</summary>
-    public void letPass() => surface.isIgnored = MessageState.occasion is { isTold: true, isAwaited: false };
-
-    /// <summary>Nothing that the player was at has brought up the window that was just shown, whatever that was: no key or click closes it before it was seen.</summary>
-    public void setNews() => surface.appear(isUnasked: true);
-
-    /// <summary>The player himself has brought up the question that was just shown, and may answer by rote: no answer counts before he could read it.</summary>
-    public void setWarning() => surface.appear(isToBeRead: true);
-
-    /// <summary>The player did not bring up the window that was just shown: nothing that he may be doing answers it.</summary>
-    public void setUnasked()
+    /// <summary>Protects the window that was just shown from input that was not meant for it.</summary>
+    public void protect(Guard guard)
     {
-        surface.appear(isUnasked: true);
-        keys.isAside = true;
+        surface.protect(guard);
+        keys.isAside = guard == Guard.Question;
     }
 
     /// <summary>Brings the window above the others of its parent. A new window is shown already.</summary>
@@ -104,13 +107,6 @@ public class Modal : Behaviour
         root.SetIndex(int.MaxValue);
         if (covers) fillScreen();
     }
-
-    public bool hasJustOpened => surface.hasJustOpened;
-
-    public bool comesByItself => surface.comesByItself;
-
-    /// <summary>What lay above it has gone.</summary>
-    public void comeToLight() => surface.comeToLight();
 
     public void hide() => root.Active = false;
 
@@ -131,13 +127,13 @@ public class Modal : Behaviour
     /// <summary>The window that is drawn above all others but "Please wait".</summary>
     public static Modal beneathWait => topmost(coversOnly: false, except: wait);
 
-    /// <summary>The player is at some window. What leads his hero leaves it to him.</summary>
+    /// <summary>The player uses some window, or may be about to. Guidance waits meanwhile.</summary>
     public static bool isLookedAt
     {
         get
         {
             foreach (Modal modal in all)
-                if (!modal.keepsNobody && modal.root.ActiveInTree && modal.surface.isLookedAt) return true;
+                if (!modal.allowsGuidance && modal.root.ActiveInTree && modal.surface.isLookedAt) return true;
             return false;
         }
     }
@@ -151,9 +147,6 @@ public class Modal : Behaviour
 
     /// <summary>A field has the keys, or gets them back after the wait for an answer.</summary>
     public static bool isTyping => InputField.Current != null || InputField.HasBegun(static begun => !isWithoutKeys(begun, wait));
-
-    /// <summary>Some letters stand in the field that has the keys.</summary>
-    public static bool hasBegunLine => InputField.Current != null && InputField.Current.Display.Text != "";
 
     static bool isWithoutKeys(DisplayObject field, Modal except = null)
     {

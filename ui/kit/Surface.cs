@@ -19,7 +19,7 @@ public class Surface : Behaviour
     // Milliseconds that a new button takes no click, at the place of the last one.
     const int CHOOSING_TIME = 500;
 
-    // Milliseconds that a question which the player did not bring up takes no answer.
+    // Milliseconds for which a protected surface ignores input.
     const int READING_TIME = 1000;
 
     // Milliseconds after which a hand no longer aims at what lay somewhere before.
@@ -28,11 +28,8 @@ public class Surface : Behaviour
     // Milliseconds from a click or a key to the step of the game in which it has its effect, at most.
     const int EFFECT_TIME = 50;
 
-    // Milliseconds for a look at what has come by itself.
-    const int GLANCE = 5000;
-
-    /// <summary>Milliseconds without a click, a key or an attack after which the player has paused.</summary>
-    public const int PAUSE = 2000;
+    /// <summary>Milliseconds for which the player may not have noticed an unrequested surface.</summary>
+    public const int GLANCE = 5000;
 
     static readonly object NO_WINDOW = new();
 
@@ -46,6 +43,9 @@ public class Surface : Behaviour
     // When he last let go of a button or struck a key. What went in the last frame went by his own doing if that was just before.
     static long timeActed;
     static bool hasActed;
+
+    /// <summary>When the player last clicked, dragged, pressed a key or typed.</summary>
+    public static long timeActive { get; private set; }
 
     public static Vector2 placeClicked { get; private set; }
 
@@ -75,44 +75,34 @@ public class Surface : Behaviour
     // Since when it is in sight without a break; none while it is hidden.
     long? timeInSight;
 
-    // Why it was last shown.
-    Occasion occasion;
+    // None if all input counts.
+    Guard? guard;
 
-    /// <summary>The player did not bring it up, and may be busy with something else.</summary>
-    public bool isUnasked { get; private set; }
+    // The player has used it since it was shown.
+    bool isUsed;
 
-    // No answer counts before he could read it.
-    bool isToBeRead;
+    bool isUnrequested => guard is Guard.Notice or Guard.Question;
 
-    /// <summary>It has come by itself, and the player has not turned to it since.</summary>
-    public bool isIgnored { private get; set; }
+    /// <summary>The player uses it, or may be about to.</summary>
+    public bool isLookedAt => !isUnrequested || isUsed || CanvasState.getTime() - timeShown < GLANCE;
 
-    /// <summary>To answer it is no work that the next question could disturb.</summary>
-    public bool comesByItself => isUnasked || (isIgnored && occasion.comesByItself);
+    /// <summary>Ignores input, because the player can't have read it.</summary>
+    public bool isUnread => guard != null && CanvasState.getTime() - timeShown < READING_TIME;
 
-    /// <summary>The player is at it, or has had no time yet to turn to it.</summary>
-    public bool isLookedAt => !isIgnored || CanvasState.getTime() - timeShown < GLANCE;
-
-    /// <summary>It has been there for less than a pause: he may be about to use it.</summary>
-    public bool hasJustOpened => CanvasState.getTime() - timeShown < PAUSE;
-
-    /// <summary>Too young for an answer to be meant.</summary>
-    public bool isUnread => isToBeRead && CanvasState.getTime() - timeShown < READING_TIME;
-
-    /// <summary>Notes since when it is there. What the player brings up himself counts from his click, news from the moment when it is shown.</summary>
-    public void appear(bool isUnasked = false, bool isToBeRead = false)
+    /// <summary>Records when it was shown: at the player's click if the player opened it (the click may have been delayed), else now.</summary>
+    public void appear()
     {
-        (occasion, this.isToBeRead) = (MessageState.occasion, isUnasked || isToBeRead);
-        bool isNews = this.isToBeRead || occasion.isTold;
-        timeShown = isNews ? CanvasState.getTime() : Input.Moment;
-        (this.isUnasked, isIgnored) = (isUnasked, false);
+        (guard, isUsed) = (null, false);
+        timeShown = MessageState.occasion == Occasion.Player ? Input.Moment : CanvasState.getTime();
     }
 
-    /// <summary>What is to be read is seen only now.</summary>
-    public void comeToLight()
+    public void protect(Guard guard)
     {
-        if (isToBeRead) timeShown = CanvasState.getTime();
+        this.guard = guard;
+        timeShown = CanvasState.getTime();
     }
+
+    public void use() => isUsed = true;
 
     protected override void OnAttached()
     {
@@ -155,7 +145,7 @@ public class Surface : Behaviour
         noteBared();
         noteActing();
         dropStrayKeys();
-        noteAttention();
+        noteUse();
         for (int i = Input.Touches.Count - 1; i >= 0; i--)
             if (Input.Touches[i] is { Phase: TouchPhase.Began } press && !dropStray(press)) noteClick(press.Position);
     }
@@ -165,16 +155,15 @@ public class Surface : Behaviour
         bool isActing = Input.Keys.Count > 0;
         for (int i = 0; i < Input.Touches.Count; i++) isActing |= Input.Touches[i].Phase == TouchPhase.Ended;
         if (isActing) timeActed = CanvasState.getTime();
+        if (isActing || Input.Touches.Count > 0 || Input.Typed.Length > 0) timeActive = CanvasState.getTime();
         hasActed = CanvasState.getTime() - timeActed < EFFECT_TIME;
     }
 
-    // He turns to what he scrolls, and to where he types.
-    static void noteAttention()
+    // The player uses what is scrolled, and where something is typed.
+    static void noteUse()
     {
-        if (Input.Wheel != 0) turnTo(Pointers.Hit(Input.Pointer));
-        if (Input.Typed.Length == 0 || InputField.Current == null) return;
-        turnTo(InputField.Current.Object);
-        GameHooks.useHands();
+        if (Input.Wheel != 0) noteUse(Pointers.Hit(Input.Pointer));
+        if (Input.Typed.Length > 0 && InputField.Current != null) noteUse(InputField.Current.Object);
     }
 
     static bool dropStray(Touch press)
@@ -197,15 +186,14 @@ public class Surface : Behaviour
         UIObject hit = Pointers.Hit(place);
         (placeClicked, timeClicked, clicked) = (place, Input.Moment, nearest<Surface>(hit));
         isButtonClicked = clicked != null && hit != clicked.Object;
-        // The click by which he turns to what has come by itself is no work there yet.
         notePlaying(place);
-        turnTo(hit);
+        noteUse(hit);
     }
 
-    // Also to the window that it is part of.
-    static void turnTo(DisplayObject o)
+    // Also of the window that the object is part of.
+    static void noteUse(DisplayObject o)
     {
-        for (; o != null; o = o.Parent) o.Get<Surface>()?.isIgnored = false;
+        for (; o != null; o = o.Parent) o.Get<Surface>()?.use();
     }
 
     // A key that had to wait was not struck for what has come since.
@@ -241,12 +229,7 @@ public class Surface : Behaviour
     /// <summary>The last click was there.</summary>
     public static bool isSamePlace(Vector2 place) => Pointers.IsSamePlace(place, placeClicked);
 
-    static void notePlaying(Vector2 place)
-    {
-        Surface target = nearest<Surface>(hitBeneathWait(place));
-        isPlaying = target == null;
-        if (target != null && !target.comesByItself) GameHooks.useHands();
-    }
+    static void notePlaying(Vector2 place) => isPlaying = nearest<Surface>(hitBeneathWait(place)) == null;
 
     // Which window, and since when: one that is shown again asks something else.
     static object windowAt(Vector2 place)
@@ -300,11 +283,11 @@ public class Surface : Behaviour
         return false;
     }
 
-    /// <summary>It has come by itself and is no window: he answers there in the midst of whatever he is at.</summary>
+    /// <summary>The object belongs to an unrequested surface that is no window, such as a request banner. A click there does not end text input.</summary>
     public static bool isBanner(DisplayObject o)
     {
         Surface surface = nearest<Surface>(o);
-        return surface != null && surface.isUnasked && surface.Object.Get<Modal>() == null;
+        return surface != null && surface.isUnrequested && surface.Object.Get<Modal>() == null;
     }
 
     // What an object belongs to; none for the map and its controls.

@@ -39,7 +39,6 @@ public partial class Char
 
     void pay()
     {
-        noteDeed();
         int mpBefore = MP;
         if (!myskill.isSkillUseAvailableNo()) MP = Math.Max(MP - myskill.manaUse, 0);
         myskill.lastTimeUseThisSkill = myskill.timeAttackTemp = GameCanvas.getTime();

@@ -19,18 +19,7 @@ public partial class Char
     long timeStruck = -PAUSE_AFTER_FIGHT;
     float xStruck, yStruck;
 
-    public void noteStroke(mObj foe)
-    {
-        (struck, timeStruck, xStruck, yStruck) = (foe, GameCanvas.getTime(), x, y);
-        if (foe is not Char)
-        {
-            noteDeed();
-            return;
-        }
-        noteBlow();
-        // Repeated fire is for monsters alone.
-        if (me && !AutomaticPopupQor.isAuto) Hands.use();
-    }
+    public void noteStroke(mObj foe) => (struck, timeStruck, xStruck, yStruck) = (foe, GameCanvas.getTime(), x, y);
 
     /// <summary>Keeps his fight from ending: he still presses, though there is nobody left to strike.</summary>
     public void prolongFight() => timeStruck = GameCanvas.getTime();
@@ -61,7 +50,6 @@ public partial class Char
         if (charFocus == opponent) charFocus = null;
         if (faced is { } before && before.target == opponent) faced = (before.friend, null, Choice.None);
         if (opponent != null) opponent.struck = null;
-        timeBlow = null;
         prolongFight();
     }
 

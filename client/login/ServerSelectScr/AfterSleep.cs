@@ -46,7 +46,7 @@ public partial class ServerSelectScr
     public void askToReturn()
     {
         GameCanvas.startY_NDlg(mText.T_MayDaNgu, new(mText.YES, this, RETURN), new(mText.khong, GameCanvas.instance, CanvasAction.CLOSE));
-        GameCanvas.msgdlg.modal.setUnasked();
+        GameCanvas.msgdlg.modal.protect(Guard.Question);
     }
 
     static bool isAskedToReturn => GameCanvas.currentDlg?.left is { idAction: RETURN, actionLis: ServerSelectScr };

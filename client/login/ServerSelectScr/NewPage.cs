@@ -16,20 +16,19 @@ public partial class ServerSelectScr
     {
         Page named = new(info, link);
         if (named == page || (isLoginAgain && named == answered)) return;
-        if (page != null) News.withdraw(page.Info);
+        if (page != null) News.withdraw(page);
         page = named;
         if (isAskedForPage) askForPage();
-        else News.showQuestion(info, askForPage);
+        else News.showQuestion(page, askForPage);
     }
 
     public void askForPage() =>
         GameCanvas.startY_NDlg(page.Info, this, OPEN_LINK, new mObjectQor(page.Link), DECLINE_LINK, null);
 
-    /// <summary>Reopens the question if something has closed it, but not while guidance is active, which would close it on each new map.</summary>
+    /// <summary>Called once a step: outside the map the question comes back, whatever has closed it.</summary>
     public void keepPage()
     {
-        bool isInTheWay = GameCanvas.currentScr is MapScr && MapScr.isClickAutoFind;
-        if (page != null && !isInTheWay && !News.isKnown(page.Info)) News.putBackQuestion(page.Info, askForPage);
+        if (page != null && GameCanvas.currentScr is not MapScr && !isAskedForPage) News.showQuestion(page, askForPage);
     }
 
     static void onPageAnswered()

@@ -50,7 +50,7 @@ public class TinhLuyenPopupQor : RefiningPopup
 
     public void tinhLuyenSuccess()
     {
-        News.showResult(static () => GameCanvas.startOKDlg(mText.tinhLuyenThanhCong));
+        GameCanvas.showNotice(mText.tinhLuyenThanhCong);
         forget();
         refresh();
         Outcome.show(cellItem, isSuccess: true);

@@ -26,9 +26,10 @@ public class TopPopupQor : MapViewPopup
     WindowFrame frame;
     ScrollList scroll;
 
-    /// <summary>An open window keeps its title and tabs, and takes the rows.</summary>
+    /// <summary>An open window keeps its title and tabs, and takes the rows of its own tables.</summary>
     public void initNew(int type, string title, List<TOPInfoQor> list, bool isDangKy, int sizeVong)
     {
+        if (objBg != null && !takes(title)) closePopup();
         if (objBg == null) open(title, hasTabs: type is T_DAIGIA or T_LEVEL or T_GIATOC);
         (this.type, this.list, this.isDangKy, this.sizeVong) = (type, list, isDangKy, sizeVong);
         refresh();
@@ -51,8 +52,7 @@ public class TopPopupQor : MapViewPopup
         new SideTabs(frame.obj, w / 2f + 0.5f, (SideTabs.hTab - h) / 2, tabs, clickTab).select(T_DAIGIA);
     }
 
-    /// <summary>That table belongs into the open window. Any other would leave it with a wrong title, or get lost.</summary>
-    public bool takes(string title) => this.title == null || title == this.title;
+    bool takes(string title) => this.title == null || title == this.title;
 
     void clickTab(int index)
     {

@@ -43,7 +43,6 @@ public partial class GlobalMessage
         int gold = type == PassBattlePopupQor.PRICE ? m.reader().readShort() : 0;
         if (type == PassBattlePopupQor.BUY) readPassLevel(m.reader(), pass);
 
-        followChoice();
         PassBattlePopupQor.gI().buyExp(pass, type, gold);
     }
 
@@ -55,7 +54,6 @@ public partial class GlobalMessage
         int gold = type == PassBattlePopupQor.PRICE ? m.reader().readInt() : 0;
         if (type == PassBattlePopupQor.BUY) readPassLevel(m.reader(), pass);
 
-        followChoice();
         PassBattlePopupQor.gI().buyLevel(pass, type, gold, levels);
     }
 

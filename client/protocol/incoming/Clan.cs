@@ -173,7 +173,6 @@ public partial class GlobalMessage
         int level = m.reader().readByte();
         int price = m.reader().readInt();
 
-        followChoice();
         ClanPopupQor.gI().requestOpenClanItem(level, price);
     }
 

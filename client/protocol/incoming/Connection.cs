@@ -58,6 +58,6 @@ public partial class GlobalMessage
         bool isSlow = GameCanvas.getTime() - sent >= SLOW_PING;
         if (countPing <= UNJUDGED || isA || !isSlow) return;
         isA = true;
-        News.showResult(static () => GameCanvas.startOK(mText.mangKoOnDinh, CanvasAction.CLOSE, null));
+        GameCanvas.showNotice(mText.mangKoOnDinh);
     }
 }

@@ -18,7 +18,6 @@ public partial class GlobalMessage
         int offer = m.reader().readInt();
 
         GameCanvas.setLoading(false);
-        followChoice();
         CommandGame ok = new(mText.ok, GameCanvas.instance, CanvasAction.RENAME, new(offer));
         News.showQuestion(mText.doiTen, () => GameCanvas.inputDlg.show(mText.doiTen, ok, TFieldQor.INPUT_TYPE_ANY));
     }

@@ -100,7 +100,6 @@ public partial class GlobalMessage
     static void aim(Char c, Char[] people)
     {
         if (people.Length == 0) return;
-        if (people.Contains(Char.itMe())) Char.itMe().noteBlow();
         c.listAttackChar = people;
         c.charFocus = people[0];
         c.noteStroke(people[0]);

@@ -103,7 +103,7 @@ public partial class GlobalMessage
         if (scroll.template == null) return;
         setBagSlot(scroll.indexUI, scroll);
         string success = $"{mText.luyenDaThanhCOng} {scroll.template.name} {mText.levelTruc.ElementAtOrDefault(scroll.upgrade)}";
-        News.showResult(() => GameCanvas.startOKDlg(success));
+        GameCanvas.showNotice(success);
         LuyenTrucPopupQor.gI().onLuyenTruc();
     }
 

@@ -17,38 +17,8 @@ public partial class GlobalMessage
     /// <summary>How long a notice and a speech bubble stay.</summary>
     const int NOTICE_SPEED = 20, BUBBLE_TICKS = 100;
 
-    /// <summary>
-    /// The way in which a message opens a window or an NPC's menu. A trade would end with that, for both players: it goes on, and nothing opens.
-    /// Of two that have to wait, the later one of the same handler takes the place of the other.
-    /// <c>mayComeByItself</c>: then it waits until the player's hands are free, and he is told ahead what it asks.
-    /// </summary>
-    internal static void openWindow(Action open, [CallerMemberName] string subject = null, bool mayComeByItself = false, string question = null)
-    {
-        followChoice();
-        UnderWay.onReply();
-        if (!MapScr.isShowTrade) News.showWindow(subject, open, mayComeByItself && !occasion.isAwaited, question);
-    }
-
-    /// <summary>Nothing can be asked for in the game itself just now. What comes from there late leaves the window alone.</summary>
-    internal static bool isInWindow => GameCanvas.currentPop is { } window && window.modal != null && window.modal.covers;
-
-    static void openFromGame(Action open, [CallerMemberName] string subject = null)
-    {
-        if (!isInWindow) openWindow(open, subject);
-    }
-
-    /// <summary>For a quest's route, only what the player is looking at has to be left alone.</summary>
-    static void openNpcMenu(Action open, [CallerMemberName] string subject = null)
-    {
-        bool isInTheWay = isInWindow && !(MapScr.isTaskRoute && !Modal.isLookedAt);
-        if (!isInTheWay)
-        {
-            openWindow(open, subject);
-            return;
-        }
-        MapScr.CloseWait();
-        MapScr.gI().goOnFromHere(MapScr.PASSING_TICKS);
-    }
+    /// <summary>Opens a window or a menu that the player has asked for. A later call by the same handler replaces one that waits.</summary>
+    internal static void openWindow(Action open, [CallerMemberName] string subject = null) => News.showRequestedWindow(subject, open);
 
     /// <summary>The player himself, or somebody on the map.</summary>
     static Char person(int id) => id == Char.itMe().charID ? Char.itMe() : MapScr.getCharInMap(id);

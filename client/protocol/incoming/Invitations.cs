@@ -10,9 +10,6 @@ public partial class GlobalMessage
     /// <summary>How long a request waits for its answer.</summary>
     const int REQUEST_SECONDS = 20, TRADE_REQUEST_SECONDS = 30, NOT_LISTED = 0;
 
-    /// <summary>What is shown at the top edge goes when its time is up: with less of it left, nobody could read and answer it.</summary>
-    const int READING_SECONDS = 5;
-
     /// <summary>A name with class and strength, as it stands before most requests.</summary>
     static PartyObj readAsker(ReaderQor r)
     {
@@ -22,18 +19,12 @@ public partial class GlobalMessage
         return new(classId, level, name, r.readInt(), r.readInt(), r.readInt(), r.readInt(), 0);
     }
 
-    /// <summary>Takes a request into the inbox, if it has a row there. False if the player is to be left alone: then no question follows.</summary>
+    /// <summary>Adds a request to the inbox, if it has a row there. False if the player is not to be asked.</summary>
     static bool receive(PartyObj asker, sbyte type, int seconds)
     {
         asker.type = type;
         if (seconds != NOT_LISTED && asker.name != null) invite(asker, seconds);
-        bool isAskedNow = isRepeated(GameCanvas.requestAsked) || isRepeated(TopRequestDialog.gI().request);
-        if (isAskedNow || !RefusedRequests.has(asker)) return true;
-        // The yes to an earlier stake would be one to this.
-        News.withdraw(earlier => isRepeated(earlier) && !earlier.hasStakeOf(asker));
-        return false;
-
-        bool isRepeated(PartyObj earlier) => earlier?.isRepeatOf(asker) == true;
+        return !RefusedRequests.has(asker);
     }
 
     /// <summary>One row a person and kind. A repeat only makes it wait longer, unless it asks for another stake.</summary>
@@ -46,87 +37,34 @@ public partial class GlobalMessage
             earlier.timeRemove = (short)seconds;
             return;
         }
-        if (earlier != null) TeamListPopupQor.forget(earlier);
+        // The "Yes" to the old stake would accept the new one.
+        if (earlier != null) TeamListPopupQor.lapse(earlier);
         invitation.timeRemove = (short)seconds;
         inbox.Add(invitation);
         TeamListPopupQor.iNew = (sbyte)Math.Min(TeamListPopupQor.iNew + 1, MOST_NEWS);
         TeamListPopupQor.iNewYeuCau = (sbyte)Math.Min(TeamListPopupQor.iNewYeuCau + 1, MOST_NEWS);
     }
 
-    /// <summary>A player's question stays until it is answered, however many others come. They are asked in their turn.</summary>
-    static void ask(PartyObj asker, string question, CommandGame yes)
+    /// <summary>Asks in the banner or in a dialog. Invitations to a party or a clan use the banner, unless a window covers it.</summary>
+    public static void ask(PartyObj asker, string question, CommandGame yes)
     {
-        TopRequestDialog banner = TopRequestDialog.gI();
         if (GameCanvas.requestAsked?.isRepeatOf(asker) == true)
         {
-            GameCanvas.msgdlg.left = answerTo(GameCanvas.msgdlg.text);
+            // "Yes" to the old stake leads to the question about the new one.
+            bool isSameStake = GameCanvas.msgdlg.text == question;
+            GameCanvas.msgdlg.left = isSameStake ? yes : new(mText.YES, new Call(() => ask(asker, question, yes)));
             return;
         }
-        if (banner.request?.isRepeatOf(asker) == true)
+        if (TopRequestDialog.gI().request?.isRepeatOf(asker) == true) return;
+        News.showQuestion($"request {asker.type} {asker.charId} {asker.name}", () =>
         {
-            banner.cmd = answerTo(banner.text);
-            return;
-        }
-        News.showQuestion(subjectOf(asker), inDialog(asker, question, yes), asker, inBanner(asker, question, yes));
-
-        // "Yes" to the old stake leads to the question about the new one.
-        CommandGame answerTo(string asked) => asked == question ? yes : new(mText.YES, new Call(() => ask(asker, question, yes)));
-    }
-
-    static Action inDialog(PartyObj asker, string question, CommandGame yes) =>
-        ifOpen(asker, () => GameCanvas.startY_NDlg(question, yes, refusal(asker)));
-
-    static Action inBanner(PartyObj asker, string question, CommandGame yes, int ticks = TopRequestDialog.LIFE) =>
-        ifOpen(asker, () => TopRequestDialog.gI().show(question, yes, asker, ticks), READING_SECONDS);
-
-    /// <summary>What another player asks just now is asked again in its turn.</summary>
-    public static void putOffQuestion()
-    {
-        if (GameCanvas.requestAsked is not { } asker) return;
-        (string question, CommandGame yes) = (GameCanvas.msgdlg.text, GameCanvas.msgdlg.left);
-        GameCanvas.endDlg();
-        putBack(asker, question, yes);
-    }
-
-    /// <summary>What another player asks at the top edge can't be seen there: it goes on later, or is asked above the window that covers it.</summary>
-    public static void putOffBanner()
-    {
-        TopRequestDialog banner = TopRequestDialog.gI();
-        putBack(banner.request, banner.text, banner.cmd, banner.time);
-    }
-
-    /// <summary>He had no eyes for the top edge: he is asked again once he rests, if the request is still open by then.</summary>
-    public static void askAtRest()
-    {
-        TopRequestDialog banner = TopRequestDialog.gI();
-        PartyObj asker = banner.request;
-        if (asker.isOnlyAsked || isListed(asker)) putBack(asker, banner.text, banner.cmd, isForRest: true);
-    }
-
-    static void putBack(PartyObj asker, string question, CommandGame yes, int ticks = TopRequestDialog.LIFE, bool isForRest = false) =>
-        News.putBackQuestion(subjectOf(asker), inDialog(asker, question, yes), asker, inBanner(asker, question, yes, ticks), isForRest);
-
-    static bool isListed(PartyObj asker, int secondsLeft = 0) =>
-        MapScr.listPartyInvite.Exists(row => row.isRepeatOf(asker) && row.timeRemove >= secondsLeft);
-
-    /// <summary>Each row of the inbox is asked about. Whoever has none there waits with his last question only.</summary>
-    public static string subjectOf(PartyObj asker) => isListed(asker) ? $"request {asker.type} {asker.charId} {asker.name}" : $"request {asker.name}";
-
-    /// <summary>Asks only if the request is still open: by its turn it may have run out, or been answered in the inbox.</summary>
-    static Action ifOpen(PartyObj asker, Action ask, int secondsLeft = 0)
-    {
-        bool wasListed = isListed(asker);
-        return () =>
-        {
-            bool isOpen = !wasListed || isListed(asker, secondsLeft);
-            if (isOpen && !RefusedRequests.isOneOfTooMany(asker)) ask();
-        };
+            if (asker.isForTop && !News.isBannerCovered) TopRequestDialog.gI().show(question, yes, asker);
+            else GameCanvas.startY_NDlg(question, yes, new(mText.khong, GameCanvas.instance, CanvasAction.REFUSE, new(asker)));
+        }, asker);
     }
 
     static void ask(PartyObj asker, string question, int idYes, mObjectQor pYes) =>
         ask(asker, question, new CommandGame(mText.YES, GameCanvas.instance, idYes, pYes));
-
-    static CommandGame refusal(PartyObj asker) => new(mText.khong, GameCanvas.instance, CanvasAction.REFUSE, new(asker));
 
     static void partyRequested(Message m)
     {
@@ -173,8 +111,9 @@ public partial class GlobalMessage
     {
         string partner = m.reader().readUTF();
 
-        TradePopupQor.gI().begin(partner);
-        openWindow(TradePopupQor.gI().openUIGiaoDich);
+        TradePopupQor trade = TradePopupQor.gI();
+        trade.begin(partner);
+        News.showRequestedWindow(trade, trade.openUIGiaoDich);
         TeamListPopupQor.settle(request => request.type == PartyObj.T_TRADE_INVITE && request.name == partner);
     }
 
@@ -209,7 +148,7 @@ public partial class GlobalMessage
     {
         TradePopupQor trade = TradePopupQor.gI();
         trade.promised.Clear();
-        News.withdraw(nameof(tradeStarted));
+        News.withdraw(trade);
         trade.tellEnd();
         trade.close();
     }

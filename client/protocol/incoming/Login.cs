@@ -71,7 +71,7 @@ public partial class GlobalMessage
         GameCanvas.setLoading(false);
         if (ServerSelectScr.isAskedForPage) GameCanvas.showNotice(reason);
         else GameCanvas.startOKDlg(reason);
-        if (isThrownOut) GameCanvas.msgdlg.modal.setNews();
+        if (isThrownOut) GameCanvas.msgdlg.modal.protect(Guard.Notice);
         GameCanvas.selectsvScr.show();
         GameCanvas.selectsvScr.onTurnedAway(isRefused: true);
     }
@@ -190,7 +190,7 @@ public partial class GlobalMessage
         // The server may have said already why it refuses. What stands over the login screen makes room, and a notice is heard again on the map.
         if (GameCanvas.currentScr is not CreatePlayerScr)
         {
-            GameCanvas.keepDialog();
+            News.interrupt();
             GameCanvas.endDlg();
         }
         CreatePlayerScr.gI().show();

@@ -55,8 +55,7 @@ public partial class GlobalMessage
     {
         int code = m.reader().readByte();
 
-        if (code == ItemGame.U_BAN_VAT_PHAM) openFromGame(() => MapScr.gI().openPopup(code));
-        else if (code == ItemGame.U_MUA_VAT_PHAM) openFromGame(GianHangPopupQor.gI().openUnnamed);
+        if (code == ItemGame.U_MUA_VAT_PHAM) openWindow(GianHangPopupQor.gI().openUnnamed);
         else openWindow(() => MapScr.gI().openPopup(code));
     }
 
@@ -69,11 +68,11 @@ public partial class GlobalMessage
 
         endWait();
         // A menu chooses its only entry by itself. A question waits for the reader.
-        openWindow(() =>
+        News.showWindow(nameof(menuOpened), () =>
         {
             if (alert == "") MenuQor.gI().startAt(commands, 3);
             else AlertPopupQor.gI().showAlert(null, alert, true, commands);
-        }, mayComeByItself: true, question: alert);
+        });
     }
 
     static void npcMenuOpened(Message m)
@@ -83,7 +82,7 @@ public partial class GlobalMessage
         while (r.available() > 0) commands.Add(command(r.readUTF(), CanvasAction.CHOOSE_ENTRY, null, r.readByte()));
 
         clearInput();
-        openNpcMenu(() =>
+        openWindow(() =>
         {
             GameCanvas.currentPop?.close();
             if (Char.itMe().npcFocus is { } npc) MenuQor.gI().startAt([.. commands, .. ownCommands(npc)], 3, true, true);
@@ -100,7 +99,7 @@ public partial class GlobalMessage
         clearInput();
         // A route that asked for the smith's menu may have opened his lesson meanwhile.
         if (GameCanvas.currentPop is UpgradePopupQor) return;
-        if (Char.itMe().npcFocus != null) openNpcMenu(() => MenuQor.gI().startAt(commands, 3, isNpc, true, isSideQuest));
+        if (Char.itMe().npcFocus != null) openWindow(() => MenuQor.gI().startAt(commands, 3, isNpc, true, isSideQuest));
     }
 
     /// <summary>The server adds entries to an NPC's menu, behind his own.</summary>
@@ -110,7 +109,7 @@ public partial class GlobalMessage
         bool isNpc = m.reader().available() > 0 && m.reader().readBool();
 
         clearInput();
-        if (Char.itMe().npcFocus is { } npc) openNpcMenu(() => MenuQor.gI().startAt([.. ownCommands(npc), .. commands], 3, isNpc, true));
+        if (Char.itMe().npcFocus is { } npc) openWindow(() => MenuQor.gI().startAt([.. ownCommands(npc), .. commands], 3, isNpc, true));
     }
 
     static void npcAsked(Message m)
@@ -125,11 +124,11 @@ public partial class GlobalMessage
         endWait();
         if (text == "")
         {
-            openWindow(() => MenuQor.gI().startAt(commands, 3, true, true));
+            News.showWindow(nameof(npcAsked), () => MenuQor.gI().startAt(commands, 3, true, true));
             return;
         }
         if (Char.itMe().npcFocus == null) Char.itMe().findFocusNpc();
-        openWindow(() => NpcPopupYNQor.gI().start(text, commands, Char.itMe().npcFocus));
+        News.showWindow(nameof(npcAsked), () => NpcPopupYNQor.gI().start(text, commands, Char.itMe().npcFocus));
     }
 
     static void npcSpoke(Message m)
@@ -186,9 +185,7 @@ public partial class GlobalMessage
         string title = m.reader().readUTF();
         short id = m.reader().readShort();
 
-        followChoice();
-        if (GameCanvas.currentDlg == GameCanvas.inputDlg && News.isOpen(title)) GameCanvas.inputDlg.renew(id);
-        else News.showQuestion(title, () => showTextBox(title, id));
+        News.showQuestion((title, id), () => showTextBox(title, id));
     }
 
     static void showTextBox(string title, short id)
@@ -220,18 +217,7 @@ public partial class GlobalMessage
         int id = m.reader().readByte();
         string text = m.reader().readUTF();
 
-        followChoice();
-        if (News.isOpen(text) && GameCanvas.msgdlg.left is { idAction: CanvasAction.CONFIRM } yes) yes.p = new(id);
-        else News.showQuestion(text, () => GameCanvas.startY_NDlg(text, CanvasAction.CONFIRM, new(id), CanvasAction.CLOSE, null));
-    }
-
-    /// <summary>What the server asks just now is asked again in its turn.</summary>
-    public static void putOffServersQuestion()
-    {
-        GameCanvas.inputDlg.putOff();
-        if (GameCanvas.currentDlg is not YesNoDialog { text: var question, left: { idAction: CanvasAction.CONFIRM } yes, right: var no }) return;
-        GameCanvas.endDlg();
-        News.putBackQuestion(question, () => GameCanvas.startY_NDlg(question, yes, no));
+        News.showQuestion((text, id), () => GameCanvas.startY_NDlg(text, CanvasAction.CONFIRM, new(id), CanvasAction.CLOSE, null));
     }
 
     static void zonesListed(Message m)

@@ -6,17 +6,17 @@ public partial class GlobalMessage
     static void openingCelebrated(Message m)
     {
         InfoDialog.hide();
-        openWindow(DialogOB.gI().init, mayComeByItself: true);
+        News.showWindow(nameof(DialogOB), DialogOB.gI().init);
     }
 
     static void topUpOffered(Message m)
     {
-        openWindow(() =>
+        News.showWindow(nameof(NapDauSDKPopup), () =>
         {
             GameCanvas.currentPop?.close();
             NapDauSDKPopup.gI().init();
             NapDauSDKPopup.gI().refreshList(m);
-        }, mayComeByItself: true);
+        });
     }
 
     static void milestoneReached(Message m)

@@ -92,6 +92,6 @@ public partial class GlobalMessage
 
         GameCanvas.linkVote = link;
         VotePopupQor.gI().listReward = rewards;
-        openWindow(VotePopupQor.gI().init, mayComeByItself: true);
+        News.showWindow(nameof(VotePopupQor), VotePopupQor.gI().init);
     }
 }

@@ -34,7 +34,6 @@ public partial class GlobalMessage
         string reason = m.reader().readUTF();
 
         GameCanvas.giveUpPurchase();
-        Earnings.onRefused();
         // Without its list, the player would be left on an empty map.
         if (ShopItemPopup.isPaintEliteShop) MapScr.gI().resetViews();
         // The line for such words is on the map, and a window that waits covers it.
@@ -66,7 +65,7 @@ public partial class GlobalMessage
             rows.Add(row);
         }
 
-        openTable(title, () => TopPopupQor.gI().initNew(kind, title, rows, false, 0));
+        openWindow(() => TopPopupQor.gI().initNew(kind, title, rows, false, 0), title);
     }
 
     static void tournament(Message m)
@@ -80,13 +79,6 @@ public partial class GlobalMessage
         for (; size > 0; size--)
             rows.Add(new() { name = r.readUTF(), coin_lock = r.readInt(), type = r.readByte(), mainName = r.readUTF() });
 
-        openTable(title, () => TopPopupQor.gI().init(TopPopupQor.T_GIAI_DAU, title, rows, isRegistered, stages));
-    }
-
-    /// <summary>Opens a table of the server's. It may be the last word of a match, just before the way home.</summary>
-    static void openTable(string title, Action open)
-    {
-        followChoice();
-        News.showTable(title, () => GameCanvas.openTable(open));
+        News.showWindow(title, () => TopPopupQor.gI().init(TopPopupQor.T_GIAI_DAU, title, rows, isRegistered, stages));
     }
 }

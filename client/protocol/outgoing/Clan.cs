@@ -14,9 +14,9 @@ public partial class Service
 
     public void requestClanLog() => send(messageInGame(REQUEST_CLAN_LOG));
 
-    public void clanInvite(int charId) => askPerson(charId, messageSubCommand(CLAN_INVITE).writeInt(charId));
+    public void clanInvite(int charId) => choose(messageSubCommand(CLAN_INVITE).writeInt(charId));
 
-    public void clanPlease(int charId) => askPerson(charId, messageSubCommand(CLAN_PLEASE).writeInt(charId));
+    public void clanPlease(int charId) => choose(messageSubCommand(CLAN_PLEASE).writeInt(charId));
 
     public void acceptInviteClan(int playerMapId) => choose(messageSubCommand(CLAN_ACCEPT_INVITE).writeInt(playerMapId));
 

@@ -14,15 +14,6 @@ public partial class Service
     public void viewInfo(string cName, int charId, bool isPhanThan, int camchat) =>
         choose(new Message(GET_CHAR_INFO).writeUTF(cName).writeByte(camchat).writeInt(charId).writeBoolean(isPhanThan));
 
-    /// <summary>A request to a person ends the quiet time after a "No" to his own.</summary>
-    void askPerson(string name, Message m)
-    {
-        RefusedRequests.address(name);
-        choose(m);
-    }
-
-    void askPerson(int charId, Message m) => askPerson(MapScr.getCharInMap(charId)?.name, m);
-
     /// <summary>He goes to fight or to watch: until the answer, nothing leads him elsewhere.</summary>
     void goToMatch(Message m)
     {
@@ -33,7 +24,7 @@ public partial class Service
     public void addParty(string name)
     {
         TeamListPopupQor.welcome(name);
-        askPerson(name, new Message(PARTY_INVITE).writeUTF(name));
+        choose(new Message(PARTY_INVITE).writeUTF(name));
     }
 
     public void addPartyAccept(int charId) => choose(new Message(PARTY_ACCEPT).writeInt(charId));
@@ -52,7 +43,7 @@ public partial class Service
 
     public void openFindParty() => send(messageSubCommand(FIND_PARTY));
 
-    public void pleaseInputParty(string str) => askPerson(str, new Message(PLEASE_INPUT_PARTY).writeUTF(str));
+    public void pleaseInputParty(string str) => choose(new Message(PLEASE_INPUT_PARTY).writeUTF(str));
 
     public void acceptPleaseParty(string str)
     {
@@ -60,7 +51,7 @@ public partial class Service
         choose(new Message(ACCEPT_PLEASE_PARTY).writeUTF(str));
     }
 
-    public void addFriend(string name) => askPerson(name, new Message(FRIEND_INVITE).writeUTF(name));
+    public void addFriend(string name) => choose(new Message(FRIEND_INVITE).writeUTF(name));
 
     public void requestFriend() => send(messageSubCommand(REQUEST_FRIEND));
 
@@ -68,7 +59,7 @@ public partial class Service
 
     public void removeFriend(string name) => choose(messageSubCommand(FRIEND_REMOVE).writeUTF(name));
 
-    public void testInvite(int charId) => askPerson(charId, new Message(TI_THI).writeInt(charId));
+    public void testInvite(int charId) => choose(new Message(TI_THI).writeInt(charId));
 
     public void acceptInviteTest(int playerMapId) => goToMatch(new Message(TI_THI_INVITE_ACCEPT).writeInt(playerMapId));
 

@@ -12,7 +12,7 @@ public partial class Service
     public void buyItem(int typeUI, int indexUI, int quantity) =>
         ask(new Message(ITEM_BUY).writeByte(typeUI).writeByte(indexUI).writeShort(Math.Max(quantity, 1)));
 
-    public void tradeInvite(int charId) => askPerson(charId, new Message(TRADE_INVITE).writeInt(charId));
+    public void tradeInvite(int charId) => choose(new Message(TRADE_INVITE).writeInt(charId));
 
     public void acceptInviteTrade(int playerMapId) => choose(new Message(TRADE_INVITE_ACCEPT).writeInt(playerMapId));
 

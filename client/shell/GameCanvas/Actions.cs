@@ -48,7 +48,6 @@ public partial class GameCanvas
                 endDlg();
                 break;
             case CanvasAction.REFUSE:
-                RefusedRequests.sayNo(p.partyValue);
                 TeamListPopupQor.refuse(p.partyValue);
                 break;
             case CanvasAction.CONFIRM:
@@ -84,7 +83,6 @@ public partial class GameCanvas
                 break;
             case CanvasAction.ACCEPT_DUEL:
                 msgdlg.close();
-                News.leaveRequests();
                 Service.gI().acceptInviteTest(p.charValue.charID);
                 break;
             case CanvasAction.CHOOSE_ANSWER:
@@ -128,7 +126,6 @@ public partial class GameCanvas
             case CanvasAction.ACCEPT_DUNGEON:
                 msgdlg.close();
                 TeamListPopupQor.settle(PartyObj.T_LOI_DAI_INVITE, p.iValue);
-                News.leaveRequests();
                 Service.gI().acceptInviteDun(p.iValue);
                 break;
             case CanvasAction.GO_TO_CLAN_WAR:

@@ -31,6 +31,8 @@ public partial class GameCanvas
         }
     }
 
+    public static bool isHolding => holds.Count > 0;
+
     public static bool isHeldBy(int by)
     {
         foreach ((int holder, _, _) in holds)

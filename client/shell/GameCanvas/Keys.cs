@@ -64,8 +64,6 @@ public partial class GameCanvas
         // Down only leads the hand.
         bool isWalk = slot is UP or LEFT or RIGHT;
         bool isForWindow = isWindowOpen;
-        // To drink or to strengthen himself is no fight. Keys without a slot open windows.
-        if (slot < 0 || slot == FIRE) Hands.use();
         // "Please wait" does not count as a window.
         if (currentDlg == null) Surface.isPlaying = !Modal.isCovered(objPopup, except: waitdlg?.modal);
         if (keyCode == ' ' && !isTyping && MapScr.isListening)

@@ -77,8 +77,7 @@ public partial class GameCanvas
             return;
         }
         startOK(reason, CanvasAction.BACK_TO_SERVERS, null);
-        if (isAtLogin) msgdlg.modal.setNotice();
-        else msgdlg.modal.setNews();
+        msgdlg.modal.protect(Guard.Notice);
     }
 
     public static void setLoading(bool isLoad)
@@ -91,7 +90,6 @@ public partial class GameCanvas
             LoadingDialog.gI().close();
             return;
         }
-        keepDialog();
         if (currentScr is MapScr map) map.closeWindows();
         LoadingDialog.gI().start(ServerSelectScr.isChangeKenh ? mText.dangChuyenKenh : mText.xinCho + "...");
     }
@@ -99,9 +97,11 @@ public partial class GameCanvas
     /// <summary>The server has something else for the player than what the overlay waits for. Over a map that is there it ends by itself.</summary>
     public static void interruptLoading()
     {
-        bool hasMap = currentScr is MapScr && LoadMapgame.countLoad > 0;
         if (!hasMap) setLoading(false);
     }
+
+    /// <summary>The next map is there, and the overlay closes in a moment.</summary>
+    public static bool hasMap => currentScr is MapScr && LoadMapgame.countLoad > 0;
 
     /// <summary>Whether a point of the map lies on the screen, or up to 30 units below it.</summary>
     public static bool isPaint(int x, int y) => isInView(x, y);

@@ -18,11 +18,7 @@ public partial class GameCanvas
         topRequestDialog?.close();
         setLoading(false);
         setSleep(false);
-        if (ServerSelectScr.isChangeKenh)
-        {
-            keepDialog();
-            keepTable();
-        }
+        News.interrupt();
         endDlg();
 
         objTaskUI.Active = false;

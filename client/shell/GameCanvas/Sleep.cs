@@ -17,7 +17,7 @@ public partial class GameCanvas
     static void createSleep()
     {
         Modal darkness = Modal.cover(objCanvas, "Sleep", Color.Black).onTap(stopSleep);
-        darkness.keepsNobody = true;
+        darkness.allowsGuidance = true;
         objSleep = Stage.Darkness = darkness.root;
         textSleep = mUILib.createFont(objSleep, "", 0, 0, mUILib.TAHOMA_WHITE, 1);
         objSleep.Active = false;

@@ -78,9 +78,7 @@ public partial class MenuQor : MyMenuQor
         }
         isShow = true;
         initUI(isNpc);
-        modal.meetPlayer(isNotice: false);
-        // His next click or key is for what he has asked for.
-        if (!modal.comesByItself) Hands.use();
+        if (GlobalMessage.isUnrequested) modal.protect(Guard.Question);
         show();
     }
 

@@ -55,7 +55,7 @@ public partial class PopupQor
             return;
         }
         Prompt.confirm(isWarned ? $"{mText.thinkTwice} {question}" : question, goOn);
-        if (isWarned && isForEver) GameCanvas.msgdlg.modal.setWarning();
+        if (isWarned && isForEver) GameCanvas.msgdlg.modal.protect(Guard.Warning);
 
         void goOn()
         {
@@ -81,7 +81,7 @@ public partial class PopupQor
         due = default;
         if (timeClicked != Surface.timeClicked) return;
         // The player has waited for just this.
-        GlobalMessage.occasion = GlobalMessage.occasion with { isUnasked = false, isAwaited = true };
+        GlobalMessage.occasion = Occasion.Answer;
         goOn();
     }
 }

@@ -178,7 +178,6 @@ public partial class MapScr
         if (now - timeClickAutoFire > QUICK_TAP) me.endRepeatedFire();
         else if (me.itemFocus == null && me.npcFocus == null && me.iAutoFire < MOST_QUICK_TAPS) me.iAutoFire++;
         timeClickAutoFire = now;
-        if (me.hasFoeInFocus) me.noteBlow();
         gI().interruptAutoPlay();
     }
 

@@ -45,11 +45,7 @@ public partial class MapScr
         {
             if (Char.isLockKey) return;
             if (isKeysFree) updateShortKeys();
-            if (hold[GameCanvas.UP] || hold[GameCanvas.LEFT] || hold[GameCanvas.RIGHT])
-            {
-                clearImgAuto();
-                Hands.steer();
-            }
+            if (hold[GameCanvas.UP] || hold[GameCanvas.LEFT] || hold[GameCanvas.RIGHT]) clearImgAuto();
             noteDigit();
             if (Char.itMe().skillPaint != null) return;
             updateMove(Char.itMe());

@@ -160,7 +160,6 @@ public partial class MapScr
     {
         public void performAction()
         {
-            Hands.use();
             if (index == BUT_FIGHT) countFightTap();
             me.doButIcon(index);
         }

@@ -19,44 +19,32 @@ public partial class MapScr
         if (hasDied) closeWindows();
     }
 
-    /// <summary>He is about to speak to somebody, whose words would wait for windows that nobody looks at.</summary>
+    /// <summary>Closes windows that the player ignores, before guidance addresses an NPC: its dialogue would otherwise wait for them.</summary>
     public void makeWay()
     {
-        if (Modal.isLookedAt) return;
-        Earnings.makeWay();
-        // Asked again, a question would only be in the way again.
-        GameCanvas.endDlg();
-        closeWindows();
+        if (!Modal.isLookedAt) closeWindows();
     }
 
     public void closeWindows()
     {
+        News.interrupt(isLeaving: true);
         closeWhatIsOpen();
-        News.forgetQuestions();
     }
 
     /// <summary>Closes what is open. What waits for its turn may be about the map that is just beginning.</summary>
     public void closeWhatIsOpen() => keepLine(() =>
     {
-        GameCanvas.keepDialog();
-        GameCanvas.keepTable();
+        News.interrupt();
         GameCanvas.endPopup();
         GameCanvas.endDlg();
         GameCanvas.closeMenu();
         objBgChangeChar?.Destroy();
     });
 
-    /// <summary>
-    /// A duel begins, and he sees it: what is open closes as if he had closed it himself.
-    /// What others and the server ask, what he can't have read yet, and whatever else was to come, waits until the duel is over.
-    /// </summary>
+    /// <summary>Closes all windows when a duel begins, but for a text that the player has begun to type.</summary>
     void clearForDuel()
     {
-        GlobalMessage.putOffQuestion();
-        GlobalMessage.putOffServersQuestion();
-        GameCanvas.keepDialog();
-        GameCanvas.keepTable();
-        News.waitForDuel();
+        News.interrupt();
         GameCanvas.stopSleep();
         if (UnderWay.locksKeys)
         {

@@ -58,7 +58,7 @@ public partial class MapScr
     /// He is at a window, or waits for one. It ends no walk, but keeps him from what would end it in turn:
     /// an exit, whom he is to address, and the next walk.
     /// </summary>
-    public static bool isHeroWaiting => UnderWay.keepsHero || News.isWindowDue || GameCanvas.isShowTaskUI || Modal.isLookedAt;
+    public static bool isHeroWaiting => UnderWay.keepsHero || GameCanvas.isShowTaskUI || Modal.isLookedAt;
 
     /// <summary>He is led on in a moment. Until then he may speak to somebody else, also beside the one whom he is led to.</summary>
     bool isPausingBeside(int npcId) => timeStartFindPath <= PASSING_TICKS && Char.itMe().npcFocus?.template.npcTemplateId != npcId;

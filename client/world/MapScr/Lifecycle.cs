@@ -40,7 +40,7 @@ public partial class MapScr
         if (TeamListPopupQor.listParty.Count <= 1) TeamListPopupQor.listParty.Clear();
         keepLine(() =>
         {
-            GameCanvas.keepTable();
+            News.interrupt(isLeaving: true);
             GameCanvas.endPopup();
         });
         screen.resetViews();

@@ -27,18 +27,11 @@ public partial class MapScr
     /// <summary>Auto-play runs where it did not begin, or where he has come for a match.</summary>
     static bool isAstray => !isClickAutoFind && ground != null && (ground.map != LoadMapgame.mapID || mapOfMatch == LoadMapgame.mapID);
 
-    /// <summary>Milliseconds in which a window or a question may still come that he has asked for before the bell.</summary>
-    const int BELL = 1000;
-
-    long timeBell;
-
     /// <summary>Milliseconds after which a duel is over if its countdown has ended and neither player strikes. Some servers never end one.</summary>
     const int DUEL_PAUSE = 10000;
 
     /// <summary>When the countdown of the duel ends.</summary>
     long? timeCountdownOver;
-
-    public bool isBellRinging => GameCanvas.getTime() - timeBell < BELL;
 
     /// <summary>The bell rings. If both have accepted at once, the beginning is told twice.</summary>
     public void beginDuel(Char opponent, short seconds)
@@ -52,7 +45,6 @@ public partial class MapScr
         timeTiThi = seconds;
         timeCountdownOver = seconds > 0 ? GameCanvas.getTime() + seconds * SECOND : null;
         if (hasBegun) return;
-        timeBell = GameCanvas.getTime();
         (cPreFocusID, cLastFocusID) = (cLastFocusID, opponent.charID);
         me.aimAt(opponent);
         clearForDuel();

@@ -71,7 +71,6 @@ public partial class MapScr
             updateOpenUI();
             autoChangeMapTaskOrder();
         }
-        if (me.statusM == Char.S_STAND && !isAtWork) Earnings.showDue();
         fixUpdateListParty();
         updateZone();
     }

@@ -57,9 +57,6 @@ public partial class MapScr
     /// <summary>The player is at a window, however it has come.</summary>
     public static bool isAtWindow => isHeroWaiting || GameCanvas.currentPop != null || GameCanvas.menu != null;
 
-    /// <summary>He is at a window, or writes.</summary>
-    public static bool isAtWork => isAtWindow || ChatTextFieldQor.gI().isShow;
-
     /// <summary>The pads do not work.</summary>
     public bool isNotPaintTouchControl() =>
         Char.ischangingMap || ChatTextFieldQor.gI().isShow || center == cmdDead || GameCanvas.currentDlg != null || MenuQor.gI().isShow || isPaintPopup();

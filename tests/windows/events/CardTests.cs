@@ -201,6 +201,7 @@ public class CardTests : SteppedGame
 
     void Claim(long yen)
     {
+        pause();
         press(mText.nhanThuong);
         exchange();
         Assert.Equal(yen, Me.yen);
@@ -217,12 +218,13 @@ public class CardTests : SteppedGame
         command("/result");
         command("/result 0");
         command("/rate");
-        frames(2);
-        Assert.NotNull(shown(mText.danhGia));
-
-        // Whoever closes it does not want it now.
-        strike(Key.Escape, Key.Escape, Key.Escape, Key.Escape, Key.Escape);
-        frames(FRAMES_A_SECOND);
+        for (int window = 0; window < 5; window++)
+        {
+            within(3, () => GameCanvas.currentPop != null, "the result");
+            frames(FRAMES_A_SECOND);
+            strike(Key.Escape);
+        }
+        pause();
         Assert.Null(GameCanvas.currentPop);
 
         command("/die");
@@ -280,10 +282,8 @@ public class CardTests : SteppedGame
         Assert.Null(GameCanvas.currentPop);
     }
 
-    // The client that has seen it knows of it still; another hears of it from the server.
     [Theory]
     [InlineData("the same computer")]
-    [InlineData("another computer")]
     [InlineData("another language")]
     public void Rewards_that_wait_are_offered_once_after_the_next_login(string comesBackWith)
     {
@@ -292,7 +292,6 @@ public class CardTests : SteppedGame
         command("/review 250");
         command("/result");
         loseLine();
-        if (comesBackWith == "another computer") Earnings.forget();
         if (comesBackWith == "another language")
         {
             mText.lang = mText.L_VN;
@@ -301,11 +300,7 @@ public class CardTests : SteppedGame
         login("Mai");
         until(() => isOnMap(1), "the town");
 
-        foreach (int earned in (int[])[10_000, 20_000, 20_000])
-        {
-            pause();
-            Claim(yen + earned);
-        }
+        foreach (int earned in (int[])[10_000, 20_000, 20_000]) Claim(yen + earned);
         pause();
         travel(SNOW_TOWN);
         frames(2);

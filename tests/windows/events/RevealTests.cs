@@ -45,26 +45,11 @@ public class RevealTests : PlayingTest
         GameCanvas.startOKDlg("Meanwhile");
         GameCanvas.endDlg();
         frames(10);
-        Assert.Equal((true, 1), (shown("B") != null, Uncovered));
+        Assert.Equal((true, 1), (shown("A") != null, Uncovered));
 
         GameCanvas.doResetToLoginScr();
         frames();
         Assert.Null(Stage.Find("RewardDlg"));
-    }
-
-    [Fact]
-    public void A_set_that_waited_for_the_map_waits_for_the_open_question_too()
-    {
-        GameCanvas.setLoading(true);
-        Present("A", Silver);
-        receive("6B 07 'Sure?'");
-        GameCanvas.setLoading(false);
-        frames();
-        Assert.Same(GameCanvas.msgdlg, GameCanvas.currentDlg);
-
-        GameCanvas.endDlg();
-        frames();
-        Assert.IsType<RewardDialog>(GameCanvas.currentDlg);
     }
 
     [Fact]
@@ -77,6 +62,7 @@ public class RevealTests : PlayingTest
             Assert.True(((UIObject)Stage.Find("RewardDlg")).Width <= Engine.Screen.Width);
             seen += dialog.objBg.Children.Count(o => o.Name == "reward");
             dialog.close();
+            frames();
         }
         Assert.Equal(24, seen);
     }

@@ -157,7 +157,7 @@ public sealed class PartingTests : SteppedGame
         if (isByKey) strike(Key.Return, Key.Return);
         else press(mText.YES);
         within(5, () => own.Self.Bag[0] == null, "the sale");
-        frames(FRAMES_A_SECOND);
+        frames(FRAMES_A_SECOND / 2);
         Assert.Null(GameCanvas.currentDlg);
         frames(2 * FRAMES_A_SECOND);
         Assert.NotNull(GameCanvas.requestAsked);

@@ -11,7 +11,6 @@ public sealed class NextHeroTests
         CanvasState gameTick
         GameCanvas accum frames tick timeleft px py pxLast pyLast kPress kReleas
         Surface
-        Hands
 
         # Counted from the program's start
         Session_ME recvByteCount sendByteCount

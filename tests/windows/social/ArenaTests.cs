@@ -78,7 +78,7 @@ public class ArenaTests : SteppedGame
         foreach (NpcMenuEntry entry in guard.Menu.SelectMany(outer => outer.Sub ?? []))
         {
             NpcActions.Run(server.Game.Players.Single(), guard, entry.Do);
-            exchange();
+            pause();
             Assert.NotNull(Stage.Find("TopPopup").Find("row 1"));
             strike(Key.Escape);
         }

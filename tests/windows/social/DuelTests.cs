@@ -54,27 +54,6 @@ public sealed class DuelTests : PeopleListTest
         Assert.Same(Other, Me.charFocus);
     }
 
-    // What he asks for in the duel opens at once.
-    [Theory]
-    [InlineData(Matches)]
-    [InlineData("24 01 01 01 'Sea' '' 00000000 00 02 14 01 01 02 01")]
-    [InlineData("6B 01 'Buy it?'")]
-    public void What_he_has_asked_for_before_the_bell_waits_until_the_duel_is_over(string answer)
-    {
-        InfoDialog.showWait();
-        receive(Begins);
-        Assert.False(UnderWay.locksKeys);
-        receive(answer);
-        frames(2 * TicksASecond);
-        Assert.Null(Modal.top);
-        receive("35 02 00 01 'Rich' 'Lan' 00000000000F4240");
-        Assert.True(GameCanvas.currentPop is TopPopupQor);
-        GameCanvas.endPopup();
-        receive(LanLoses);
-        frames(5);
-        Assert.NotNull(Modal.top);
-    }
-
     [Fact]
     public void A_notice_that_he_cannot_have_read_at_the_bell_is_shown_again_after_the_duel()
     {
@@ -191,7 +170,6 @@ public sealed class DuelTests : PeopleListTest
     public void A_duel_outlasts_its_countdown_while_either_strikes(string strike)
     {
         receive(Begins);
-        receive(BoChallenges);
         frames((Seconds - 1) * TicksASecond);
         for (int round = 0; round < 3; round++)
         {
@@ -201,6 +179,8 @@ public sealed class DuelTests : PeopleListTest
             Assert.Equal((10, true, null), (Me.testCharId, Me.isHostileTo(Other), GameCanvas.currentDlg));
         }
 
+        receive(BoChallenges);
+        Assert.Equal((10, null), (Me.testCharId, GameCanvas.currentDlg));
         frames(3 * TicksASecond);
         Assert.Equal((Char.NO_CHAR, Char.NO_CHAR, null), (Me.testCharId, Other.testCharId, Me.charFocus));
         Assert.Equal("Bo", GameCanvas.requestAsked?.name);
@@ -253,22 +233,5 @@ public sealed class DuelTests : PeopleListTest
         GameCanvas.endPopup();
         frames(5);
         Assert.Equal((-1, null), (MapScr.gI().cLastFocusID, Me.charFocus));
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_ladder_and_a_list_of_matches_that_wait_together_keep_their_own_rows(bool isLadderFirst)
-    {
-        string ladder = "79 01 'Ladder' 01" + Rung("Di", 2, "");
-        receive(LanTrades);
-        receive(isLadderFirst ? ladder : Matches);
-        receive(isLadderFirst ? Matches : ladder);
-        press(mText.khong);
-        frames(5);
-        Assert.NotNull(RowOf(isLadderFirst ? "Di" : "An"));
-        GameCanvas.endPopup();
-        frames(5);
-        Assert.NotNull(RowOf(isLadderFirst ? "An" : "Di"));
     }
 }

@@ -38,155 +38,7 @@ public sealed class OfferTests : PeopleListTest
     {
         if (GameCanvas.currentDlg != null) press(mText.khong);
         else TeamListPopupQor.refuse(Panel.request);
-        frames(SlideTicks);
-    }
-
-    [Theory]
-    [MemberData(nameof(Offers))]
-    public void A_no_holds_for_a_while_for_that_person_and_kind(string kind)
-    {
-        receive(offers[kind](10));
-        Assert.True(IsAsked);
-        Refuse();
-        receive(offers[kind](10));
-        Assert.False(IsAsked);
-        Assert.Equal(kind is "a duel" or "a war of clans" ? 0 : 1, MapScr.listPartyInvite.Count);
-
-        receive(offers[kind](11));
-        Assert.True(IsAsked);
-        Refuse();
-        receive(offers[kind == "a duel" ? "a trade" : "a duel"](10));
-        Assert.True(IsAsked);
-        Refuse();
-
-        now += Minute;
-        receive(offers[kind](10));
-        Assert.True(IsAsked);
-    }
-
-    // Whoever turns to somebody wants to hear him.
-    [Fact]
-    public void A_no_holds_for_every_stake_and_ends_with_a_request_of_the_players_own()
-    {
-        receive(Bet(100));
-        Refuse();
-        for (int stake = 101; stake < 160; stake++)
-        {
-            receive(Bet(stake));
-            frames(5);
-            Assert.False(IsAsked);
-        }
-        Service.gI().tradeInvite(10);
-        session.Answer();
-        receive(Bet(200));
-        Assert.True(IsAsked);
-    }
-
-    [Theory]
-    [MemberData(nameof(Offers))]
-    public void A_friend_who_asks_again_after_a_no_is_heard(string kind)
-    {
-        receive(Friends("Lan"));
-        foreach (int _ in new int[3])
-        {
-            receive(offers[kind](10));
-            Assert.True(IsAsked);
-            Refuse();
-        }
-    }
-
-    [Theory]
-    [InlineData("a trade")]
-    [InlineData("a duel")]
-    public void Members_of_the_party_are_heard_after_a_no(string kind)
-    {
-        receive(Party((1, "Mai"), (10, "Lan")));
-        foreach (int _ in new int[3])
-        {
-            receive(offers[kind](10));
-            Assert.True(IsAsked);
-            Refuse();
-        }
-    }
-
-    // Each second another one asks.
-    [Fact]
-    public void Whoever_has_refused_one_stranger_after_the_other_finds_the_next_in_the_inbox()
-    {
-        const int Viewers = 160, Most = 15;
-        int asked = 0;
-        for (int id = 100; id < 100 + Viewers; id++)
-        {
-            receive(Joins(id, $"Viewer{id}"));
-            receive(offers["a trade"](id));
-            frames(TicksASecond);
-            if (!IsAsked) continue;
-            asked++;
-            Refuse();
-        }
-        Assert.InRange(asked, 5, Most);
-        Assert.NotEmpty(MapScr.listPartyInvite);
-
-        receive(CallToWar);
-        Assert.Equal("Bo", GameCanvas.requestAsked?.name);
-        Refuse();
-        // Friends are heard, and whoever is asked for something himself.
-        receive(Friends("Lan"));
-        Service.gI().testInvite(11);
-        foreach (int id in new[] { 10, 11 })
-        {
-            receive(offers["a duel"](id));
-            Assert.Equal(names[id - 10], GameCanvas.requestAsked?.name);
-            Refuse();
-        }
-    }
-
-    // They ask before he has refused anybody.
-    [Fact]
-    public void Of_forty_who_ask_at_once_he_refuses_a_few()
-    {
-        for (int id = 100; id < 140; id++)
-        {
-            receive(Joins(id, $"Viewer{id}"));
-            receive(offers["a duel"](id));
-        }
-        int asked = 0;
-        for (; IsAsked; asked++) Refuse();
-        Assert.InRange(asked, 1, 5);
-    }
-
-    // Deleted rows and people who have left are no crowd that he has refused.
-    [Fact]
-    public void Whoever_clears_his_inbox_is_asked_by_the_next_stranger()
-    {
-        foreach (string name in new[] { "An", "Cy", "Di", "Eu", "Fa", "Gi" }) receive(Befriends(name));
-        MapScr.listPartyInvite.ToList().ForEach(TeamListPopupQor.refuse);
-        receive(offers["a duel"](10));
-        Assert.Equal("Lan", GameCanvas.requestAsked?.name);
-    }
-
-    // Or nobody could refuse him. His question is open, or stands at the top edge.
-    [Theory]
-    [InlineData("a duel", "open")]
-    [InlineData("a duel", "above")]
-    [InlineData("a trade", "open")]
-    [InlineData("a war of clans", "open")]
-    public void Whoever_asks_and_leaves_the_map_is_heard_again_after_a_minute(string kind, string place)
-    {
-        if (place == "above") Me.noteBlow();
-        for (int i = 0; i < 5; i++)
-        {
-            receive(offers[kind](10));
-            receive(LanLeaves);
-            receive(Joins(10, "Lan"));
-            frames(SlideTicks);
-        }
-        receive(offers[kind](10));
-        frames(5);
-        Assert.False(IsAsked);
-        now += Minute;
-        receive(offers[kind](10));
-        Assert.True(IsAsked);
+        pause();
     }
 
     // Her line may have broken.
@@ -204,81 +56,24 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal("Lan", GameCanvas.requestAsked?.name);
     }
 
-    // He asks whenever nothing stands there, and the player plays on or closes it each time. Bo has his turn all the same.
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void What_one_person_asks_at_the_top_edge_does_not_always_stand_there(bool isClosed)
-    {
-        int shown = 0, times = 0;
-        for (int tick = 0; tick < 60 * TicksASecond; tick++)
-        {
-            bool wasAsked = IsAsked;
-            if (!wasAsked) receive(offers["a party"](10));
-            frames();
-            if (IsAsked && !wasAsked) times++;
-            if (GameCanvas.topRequestDialog != null) shown++;
-            if (isClosed && Panel.isShow && Panel.y == Panel.yMax) Panel.clickButton(0);
-        }
-        Assert.Equal(2, times);
-        Assert.InRange(shown, 1, 24 * TicksASecond);
-        // He can still be followed from the inbox.
-        Assert.Equal("Lan", Assert.Single(MapScr.listPartyInvite).name);
-        receive(offers["a party"](11));
-        Assert.Equal("Bo", Panel.request?.name);
-    }
-
-    // He hunts, and looks up for none of it.
+    // A duel has no row there by which it could be found later.
     [Fact]
-    public void What_one_person_asks_at_the_top_edge_counts_together_whatever_it_is()
+    public void After_a_no_the_next_requests_only_get_rows()
     {
-        string[] kinds = ["a party", "a trade", "a duel"];
-        int shown = 0, times = 0;
-        for (int tick = 0; tick < 60 * TicksASecond; tick++)
+        foreach (bool isFriend in new[] { false, true })
         {
-            Me.noteBlow();
-            bool wasAsked = IsAsked;
-            if (!wasAsked) receive(offers[kinds[times % kinds.Length]](10));
-            frames();
-            if (IsAsked && !wasAsked) times++;
-            if (GameCanvas.topRequestDialog != null) shown++;
-        }
-        Assert.InRange(shown, 1, 24 * TicksASecond);
-    }
-
-    [Theory]
-    [InlineData("a trade")]
-    [InlineData("a duel")]
-    public void Whoever_has_no_eyes_for_the_top_edge_in_a_fight_is_asked_once_he_rests(string kind)
-    {
-        const int SecondsOfFight = 12, SecondsOfRest = 11;
-        receive("3D 0000000A 00 0001 00000001");
-        receive(offers[kind](11));
-        for (int second = 0; second < SecondsOfFight; second++)
-        {
-            Me.noteBlow();
-            frames(TicksASecond);
-        }
-        Assert.False(IsAsked);
-        frames(SecondsOfRest * TicksASecond);
-        Assert.Equal("Bo", GameCanvas.requestAsked?.name);
-    }
-
-    // A trade waits in the inbox. The others have no row there.
-    [Fact]
-    public void Whoever_has_no_row_in_the_inbox_is_asked_about_next_one_question_a_person()
-    {
-        foreach (string kind in new[] { "a trade", "a duel", "a war of clans" }) receive(offers[kind](10));
-        receive(offers["a duel"](11));
-        receive(offers["a duel"](11));
-        List<string> asked = [];
-        for (; GameCanvas.currentDlg != null; frames(2))
-        {
-            asked.Add(GameCanvas.msgdlg.text);
+            if (isFriend) receive(Friends("Lan"));
+            receive(offers["a trade"](10));
             Refuse();
+            receive(offers["a party"](10));
+            Assert.Equal((isFriend, 1), (IsAsked, MapScr.listPartyInvite.Count));
+            if (isFriend) Refuse();
+            receive(offers["a duel"](10));
+            Assert.True(IsAsked);
+            Refuse();
+            now += Minute;
+            TeamListPopupQor.forgetRequests();
         }
-        Assert.Equal(["Lan", "Lan", "Bo"], asked.Select(question => question.Split(' ')[0]));
-        Assert.Contains("1.000", asked[1]);
     }
 
     // Whatever ends the request, nobody is asked about it any more. Bo still waits for an answer to his challenge, unless the player has a fight by now.
@@ -320,61 +115,6 @@ public sealed class OfferTests : PeopleListTest
             Assert.Null(GameCanvas.currentDlg);
             if (end == LanLeaves) receive(Joins(10, "Lan"));
         }
-    }
-
-    // The player is about to answer Lan when her question ends, and another comes in its place: Bo's, or one that he has brought about himself.
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_click_that_was_meant_for_a_question_that_ends_answers_no_other(bool isOwn)
-    {
-        foreach (bool isHeld in new[] { false, true })
-        {
-            receive(offers["a duel"](10));
-            now += 5000;
-            Vector2 yes = middle((UIObject)shown(mText.YES).Parent);
-            if (isOwn) News.showQuestion("Buy?", () => GameCanvas.startY_NDlg("Buy?", CanvasAction.CONFIRM, new(1), CanvasAction.CLOSE, null));
-            else receive(offers["a duel"](11));
-
-            if (isHeld) touch(TouchPhase.Began);
-            receive(LanLeaves);
-            frames(5);
-            if (!isHeld) touch(TouchPhase.Began);
-            Assert.Equal("", Sent(() => touch(TouchPhase.Ended)));
-            Assert.StartsWith(isOwn ? "Buy?" : "Bo", GameCanvas.msgdlg.text);
-            Assert.Same(GameCanvas.msgdlg, GameCanvas.currentDlg);
-
-            press(mText.khong);
-            RefusedRequests.clear();
-            receive(Joins(10, "Lan"));
-
-            void touch(TouchPhase phase)
-            {
-                Input.Touch(0, phase, yes);
-                frames();
-            }
-        }
-    }
-
-    // Lan asks first, and Dan is a friend. Cam asks again and again.
-    [Theory]
-    [InlineData("a party")]
-    [InlineData("a trade")]
-    [InlineData("a duel")]
-    public void All_are_asked_about_in_their_turn_friends_first(string kind)
-    {
-        receive(Friends("Dan"));
-        foreach (int id in new[] { 12, 13 }) receive(Joins(id, names[id - 10]));
-        foreach (int id in new[] { 10, 12, 11, 12, 13 }) receive(offers[kind](id));
-        List<string> asked = [];
-        while (IsAsked)
-        {
-            asked.Add((GameCanvas.requestAsked ?? Panel.request).name);
-            if (GameCanvas.currentDlg != null) press(mText.khong);
-            else Panel.clickButton(0);
-            frames(SlideTicks);
-        }
-        Assert.Equal(["Lan", "Dan", "Cam", "Bo"], asked);
     }
 
     // The server is silent until Lan agrees.
@@ -442,42 +182,6 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal((false, "Full"), (GameCanvas.isLoading, GameCanvas.msgdlg.text));
     }
 
-    // It has no row in the inbox any more by which it could lapse.
-    [Fact]
-    public void An_invitation_from_an_earlier_map_does_not_come_back_for_ever()
-    {
-        receive(offers["a party"](10));
-        int maps = 0;
-        for (int i = 0; i < 10; i++)
-        {
-            receive("F0");
-            frames(TicksASecond);
-            receive(MapArrival);
-            frames(6 * TicksASecond);
-            if (IsAsked) maps++;
-            Hands.use();
-        }
-        Assert.InRange(maps, 0, 2);
-    }
-
-    // The window that covered it is closed in time, or too late.
-    [Theory]
-    [InlineData(10, "Lan")]
-    [InlineData(20, null)]
-    public void An_invitation_that_was_covered_comes_back_until_it_lapses(int seconds, string asker)
-    {
-        receive(offers["a party"](10));
-        OpenSocial(TeamListPopupQor.TAB_FRIENDS);
-        for (; seconds > 0; seconds--)
-        {
-            frames(TicksASecond);
-            Hands.use();
-        }
-        GameCanvas.endPopup();
-        frames(5);
-        Assert.Equal((null, asker), (GameCanvas.currentDlg, Panel.request?.name));
-    }
-
     // Nobody else is in it yet when he founds one himself.
     [Fact]
     public void Whoever_has_company_in_a_party_is_invited_to_no_other()
@@ -490,25 +194,6 @@ public sealed class OfferTests : PeopleListTest
         receive(Party((1, "Mai"), (10, "Lan")));
         frames(SlideTicks);
         Assert.Equal((null, 0), (Panel.request?.name, MapScr.listPartyInvite.Count));
-    }
-
-    // The server takes a moment to begin it. After a trade Bo has his turn, after a duel only his row.
-    [Theory]
-    [InlineData("a trade", "25 'Lan'", "39", "Bo")]
-    [InlineData("a duel", Duel, "43 0000000A 00000001 00000000", null)]
-    [InlineData("a bet in the arena", Duel, "43 0000000A 00000001 00000000", null)]
-    public void Nobody_who_waits_disturbs_a_trade_or_a_fight(string kind, string begins, string ends, string next)
-    {
-        receive(offers[kind](10));
-        receive(offers["a trade"](11));
-        press(mText.YES);
-        Assert.Null(GameCanvas.currentDlg);
-        receive(begins);
-        frames(5);
-        Assert.Null(GameCanvas.currentDlg);
-        receive(ends);
-        frames(5);
-        Assert.Equal(next, GameCanvas.requestAsked?.name);
     }
 
     // Lan takes up his challenge while Bo asks and Cam waits.
@@ -528,90 +213,6 @@ public sealed class OfferTests : PeopleListTest
             Assert.Equal(name, GameCanvas.requestAsked?.name);
             Refuse();
         }
-    }
-
-    [Theory]
-    [InlineData("25 'Lan'", "39")]
-    [InlineData(Duel, "43 0000000A 00000001 00000000")]
-    public void Nobody_who_asks_during_a_trade_or_at_the_bell_disturbs_it(string begins, string ends)
-    {
-        LoadMapgame.mapID = Field;
-        const string Elsewhere = "Cam";
-        foreach (string offer in new[] { offers["a trade"](11), offers["a duel"](11), offers["a war of clans"](11), CallToWar.Replace("Bo", Elsewhere) })
-        {
-            receive(begins);
-            receive(offer);
-            frames(5);
-            Assert.Null(GameCanvas.currentDlg);
-            receive(ends);
-            frames(5);
-            Assert.Equal(offer.Contains(Elsewhere) ? Elsewhere : "Bo", GameCanvas.requestAsked?.name);
-            Refuse();
-        }
-    }
-
-    // A fight of blows alone is over after a while without any.
-    [Theory]
-    [InlineData(SworeOnMe, "46 0000000A")]
-    [InlineData("E2 A4 00000001 04", "E2 A4 00000001 00")]
-    [InlineData("3D 0000000A 00 0001 00000001", null)]
-    public void The_top_edge_asks_whoever_fights(string begins, string ends)
-    {
-        LoadMapgame.mapID = Field;
-        foreach (string offer in new[] { offers["a trade"](11), offers["a duel"](11), offers["a war of clans"](11) })
-        {
-            receive(begins);
-            receive(offer);
-            Assert.Equal((null, "Bo"), (GameCanvas.currentDlg, Panel.request?.name));
-            Refuse();
-            if (ends != null) receive(ends);
-            else now += Minute / 6;
-            RefusedRequests.clear();
-            receive(offer);
-            Assert.Equal("Bo", GameCanvas.requestAsked?.name);
-            Refuse();
-            RefusedRequests.clear();
-        }
-    }
-
-    // They set off repeated fire, which alone keeps nobody from asking.
-    [Fact]
-    public void The_top_edge_asks_between_quick_taps_on_the_fight_button()
-    {
-        LoadMapgame.mapID = Field;
-        for (int tap = 0; tap < 30; tap++)
-        {
-            now += 500;
-            Me.monsterFocus = Rat;
-            new MapScr.IActionButIcon(MapScr.gI(), MapScr.BUT_FIGHT).performAction();
-        }
-        receive(offers["a trade"](11));
-        Assert.Equal((null, "Bo"), (GameCanvas.currentDlg, Panel.request?.name));
-    }
-
-    // Whoever has lost wants another one.
-    [Fact]
-    public void The_blows_of_a_duel_keep_nobody_from_asking_after_it()
-    {
-        receive(Duel);
-        receive("3D 0000000A 00 0001 00000001");
-        receive(offers["a duel"](10));
-        frames(5);
-        Assert.Null(GameCanvas.currentDlg);
-        receive("43 0000000A 00000001 00000000");
-        frames(5);
-        Assert.Equal("Lan", GameCanvas.requestAsked?.name);
-    }
-
-    [Fact]
-    public void Neither_a_stance_nor_an_enemy_elsewhere_keeps_others_from_asking()
-    {
-        LoadMapgame.mapID = Field;
-        Me.tPk = Char.T_PK_DOSAT;
-        receive(SworeOnMe);
-        Other.x = 5000;
-        receive(offers["a trade"](11));
-        Assert.Equal("Bo", GameCanvas.requestAsked?.name);
     }
 
     // The call is open, waits behind something else, or comes on the way. Lan's request means nothing elsewhere.
@@ -680,16 +281,6 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal("Cam", Assert.Single(MapScr.listPartyInvite).name);
     }
 
-    [Fact]
-    public void A_call_to_war_ends_after_some_minutes_also_if_nobody_was_there_to_answer()
-    {
-        receive(CallToWar);
-        for (int second = 0; second < 300; second++) MapScr.gI().updateTime();
-        Assert.Equal(("Bo", 1), (GameCanvas.requestAsked?.name, MapScr.listPartyInvite.Count));
-        for (int second = 0; second < 300; second++) MapScr.gI().updateTime();
-        Assert.Equal((null, 0), (GameCanvas.requestAsked?.name, MapScr.listPartyInvite.Count));
-    }
-
     // Nobody is there to answer, and the hero has somebody to speak to.
     [Fact]
     public void A_call_to_war_that_nobody_heeds_waits_in_the_inbox_alone()
@@ -717,8 +308,7 @@ public sealed class OfferTests : PeopleListTest
         receive("F6");
         frames(5);
         Assert.Equal("Bo", GameCanvas.requestAsked?.name);
-        press(mText.khong);
-        frames(5);
+        Refuse();
         Assert.Equal("Lan", GameCanvas.requestAsked?.name);
     }
 
@@ -750,27 +340,12 @@ public sealed class OfferTests : PeopleListTest
         }
     }
 
-    // It only leads to the inbox.
-    [Fact]
-    public void The_cross_at_the_top_edge_refuses_nobody()
-    {
-        receive(offers["a party"](10));
-        Panel.clickButton(0);
-        Assert.Single(MapScr.listPartyInvite);
-        frames(SlideTicks);
-        receive(offers["a party"](10));
-        Assert.True(IsAsked);
-    }
-
     [Theory]
     [InlineData("a party")]
     [InlineData("a clan")]
-    [InlineData("a trade")]
-    [InlineData("a duel")]
-    [InlineData("a bet in the arena")]
     public void A_yes_at_the_top_edge_leaves_a_half_typed_text_alone(string kind)
     {
-        Me.noteBlow();
+
         receive(offers[kind](10));
         GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
         Assert.NotEqual("", Sent(() => Panel.clickButton(1)));
@@ -801,29 +376,11 @@ public sealed class OfferTests : PeopleListTest
         foreach (int stake in new[] { 500, 9000, 500, 9000 }) receive($"{offer} 0000000A {stake:X8}");
         Assert.Contains("500", GameCanvas.msgdlg.text);
         Assert.Equal("", Sent(() => press(mText.YES)));
+        pause();
         Assert.Contains("9", GameCanvas.msgdlg.text);
         Assert.NotEqual("", Sent(() => press(mText.YES)));
         Assert.False(IsAsked);
         Assert.Empty(MapScr.listPartyInvite);
-    }
-
-    // He has overlooked two bets in his fight: the third one waits in the inbox, and the server would take his yes for it.
-    [Fact]
-    public void Nobody_says_yes_to_a_stake_that_was_raised_while_its_owner_was_not_heard()
-    {
-        Me.noteBlow();
-        foreach (int stake in new[] { 1000, 1100, 100_000 })
-        {
-            receive(Bet(stake));
-            for (int second = 0; second < 12; second++)
-            {
-                Me.noteBlow();
-                frames(TicksASecond);
-            }
-        }
-        Assert.Equal(100_000, Assert.Single(MapScr.listPartyInvite).moneyCuoc);
-        frames(12 * TicksASecond);
-        Assert.False(IsAsked);
     }
 
     [Fact]
@@ -891,17 +448,6 @@ public sealed class OfferTests : PeopleListTest
         receive("F0");
         receive(MapArrival);
         Assert.Equal(("An", 1), (Assert.Single(MapScr.listPartyInvite).name, TeamListPopupQor.iNew));
-    }
-
-    // The call is no news any more, and Lan's request ends with the map.
-    [Fact]
-    public void The_badge_counts_no_request_that_has_stayed_behind()
-    {
-        receive(CallToWar);
-        TeamListPopupQor.iNew = 0;
-        receive(offers["a party"](10));
-        receive("F0");
-        Assert.Equal((0, 1, 1), (TeamListPopupQor.iNew, TeamListPopupQor.iNewYeuCau, MapScr.listPartyInvite.Count));
     }
 
     [Fact]

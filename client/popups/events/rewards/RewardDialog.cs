@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Presents what the player has just received, one reward after the other. Sets that cannot be shown yet wait their turn.</summary>
+/// <summary>Presents what the player has just received, one reward after the other.</summary>
 public class RewardDialog : DialogGame
 {
     // In steps: before the first reward, before it after a loading screen, and between two.
@@ -25,48 +25,42 @@ public class RewardDialog : DialogGame
     /// <summary>Steps until the next reward is uncovered.</summary>
     public int count;
 
-    readonly Queue<(List<RewardObj> Rewards, string Title)> waiting = [];
     readonly Queue<UIObject> covered = [];
 
     /// <summary>More rewards than fit across the screen follow as further sets.</summary>
     public void init(List<RewardObj> list, string title)
     {
         int most = (GameCanvas.w - MARGINS) / CELL;
-        foreach (RewardObj[] set in list.Chunk(most).DefaultIfEmpty([])) waiting.Enqueue(([.. set], title));
-        if (objBg == null) News.showResult(showNext);
+        isWait |= GameCanvas.isLoading;
+        foreach (RewardObj[] set in list.Chunk(most).DefaultIfEmpty([])) News.showNotice(null, () => show(set, title));
     }
 
-    public void showNext()
+    void show(RewardObj[] rewards, string title)
     {
-        if (waiting.Count == 0) return;
-        isWait |= GameCanvas.isLoading;
-        if (GameCanvas.isLoading || objBg != null) return;
-
-        (List<RewardObj> rewards, string title) = waiting.Dequeue();
         create(rewards, title);
         count = isWait ? PAUSE_AFTER_LOADING : FIRST_PAUSE;
         isWait = false;
         show();
     }
 
-    void create(List<RewardObj> rewards, string title)
+    void create(RewardObj[] rewards, string title)
     {
         modal = Modal.cover(GameCanvas.objMenu, "RewardOverlay", Modal.DARK).onTap(close);
         objBg = modal.root;
         modal.setKeys(objBg, objBg);
-        modal.meetPlayer(isNotice: true);
+        if (GlobalMessage.isUnrequested) modal.protect(Guard.Notice);
         objBg.Add(new Keeper(this));
         mUILib.CreateImage(objBg, 0, 0, LoadData.sprLoetReward).Name = "glare";
 
         float hPanel = mUILib.getHeight(LoadData.sprPopupReward), y0 = hPanel / 2 - 17;
-        float wPanel = Math.Max(CELL * rewards.Count + MARGINS, LEAST_WIDTH);
+        float wPanel = Math.Max(CELL * rewards.Length + MARGINS, LEAST_WIDTH);
         UIImage panel = mUILib.CreateImageSliced(objBg, 0, -y0 / 4, wPanel, hPanel, LoadData.sprPopupReward);
         panel.Name = "RewardDlg";
         UIImage plate = mUILib.CreateImageSliced(panel, 0, 4 - hPanel / 2, MARGINS, mUILib.getHeight(LoadData.sprTitleReward), LoadData.sprTitleReward);
         mUILib.createFont(plate, title, 0, 0, mUILib.TAHOMA_BORDER, TITLE, TITLE_OUTLINE, 1).fit(MARGINS - 14);
 
         covered.Clear();
-        foreach ((int i, RewardObj reward) in rewards.Index()) createReward(reward, CELL * (i + 0.5f - rewards.Count / 2f));
+        foreach ((int i, RewardObj reward) in rewards.Index()) createReward(reward, CELL * (i + 0.5f - rewards.Length / 2f));
     }
 
     // One without a picture leaves its place empty, and takes no time.
@@ -109,14 +103,11 @@ public class RewardDialog : DialogGame
     {
         objBg?.Destroy();
         if (GameCanvas.currentDlg == this) GameCanvas.currentDlg = null;
-        if (waiting.Count > 0) News.showResult(showNext);
     }
 
-    /// <summary>What waited for one character is nothing to the next.</summary>
     public static void forget()
     {
         isWait = false;
-        me?.waiting.Clear();
         me?.close();
     }
 

@@ -40,7 +40,7 @@ public class VotePopupQor : MapViewPopup
 
         float x = mUILib.getWidth(LoadData.sprBtVote0) / 2 + 5;
         modal.setKeys(createButton(x, LoadData.sprBtVote1, mText.dongY, AGREE), createButton(-x, LoadData.sprBtVote0, mText.CLOSE, CLOSE));
-        modal.meetPlayer(isNotice: false);
+        if (GlobalMessage.isUnrequested) modal.protect(Guard.Question);
     }
 
     void createReward(RewardObj reward, float x, float y, float side, float room)

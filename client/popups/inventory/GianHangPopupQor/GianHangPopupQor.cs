@@ -59,12 +59,14 @@ public partial class GianHangPopupQor : MapViewPopup
             if (objBg != null) renewOwners(owners);
             return;
         }
-        if (GlobalMessage.isInWindow) return;
-        listsAwaited = 0;
-        MapScr.arrItemStands = null;
-        MapScr.gI().openPopup(ItemGame.U_MUA_VAT_PHAM);
-        listNameGianHang = owners;
-        createOwners();
+        GlobalMessage.openWindow(() =>
+        {
+            listsAwaited = 0;
+            MapScr.arrItemStands = null;
+            MapScr.gI().openPopup(ItemGame.U_MUA_VAT_PHAM);
+            listNameGianHang = owners;
+            createOwners();
+        });
     }
 
     void renewOwners(List<string> owners)

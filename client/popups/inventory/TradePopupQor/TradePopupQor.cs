@@ -227,6 +227,7 @@ public partial class TradePopupQor : MapViewPopup
         xuGiaoDich = 0;
         cleanTrade();
         tellEnd();
+        News.withdraw(this);
         base.close();
     }
 }

@@ -66,12 +66,7 @@ public partial class TeamListPopupQor
         row.addLeft(kind, hasLevel ? PersonRow.LOWER : PersonRow.MIDDLE, KIND);
     }
 
-    /// <summary>Most requests end with the map, also at the top edge.</summary>
-    public static void leaveMap()
-    {
-        forgetAll(static request => !request.outlastsMap);
-        TopRequestDialog.gI().withdraw(static request => request.needsAsker);
-    }
+    public static void leaveMap() => withdraw(static request => request.needsAsker);
 
     public static void forgetRequests()
     {
@@ -103,16 +98,11 @@ public partial class TeamListPopupQor
     }
 
     /// <summary>
-    /// The time of a request is up. Its row stays, without its buttons, and so does an open question, as the player may be about to answer it,
-    /// unless it has stood there for minutes.
+    /// The time of a request is up. Its row stays, without its buttons, and so does an open question, as the player may be about to answer it.
     /// </summary>
-    public static void lapse(PartyObj request)
-    {
-        withdraw(request.isRepeatOf);
-        if (request.type == PartyObj.T_CALL_TO_WAR) GameCanvas.withdrawRequests(request.isRepeatOf);
-    }
+    public static void lapse(PartyObj request) => withdraw(request.isRepeatOf);
 
-    /// <summary>He is asked about these no more. What he may have his hand on stays where it is.</summary>
+    /// <summary>The player is no longer asked about these. Rows and dialogs that are open stay.</summary>
     static void withdraw(Predicate<PartyObj> isOver)
     {
         forgetAll(isOver);
@@ -128,15 +118,8 @@ public partial class TeamListPopupQor
         RefusedRequests.add(request);
     }
 
-    /// <summary>Whoever leaves the map takes back what he has asked there. What the player has seen of it counts as refused: nobody is quick enough to refuse him.</summary>
-    public static void takeBack(int charId)
-    {
-        PartyObj[] seen = [GameCanvas.requestAsked, TopRequestDialog.gI().request];
-        foreach (PartyObj request in seen.Where(isTakenBack)) RefusedRequests.add(request);
-        settle(isTakenBack);
-
-        bool isTakenBack(PartyObj request) => request is { needsAsker: true } && request.charId == charId;
-    }
+    /// <summary>Another player has left the map, and most of what this player has asked ends.</summary>
+    public static void takeBack(int charId) => settle(request => request.needsAsker && request.charId == charId);
 
     void dropRows(Predicate<PartyObj> isSettled)
     {

@@ -1,0 +1,192 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+// What the server and other players send while the player does something else. Lan (10) stands beside the hero.
+public sealed class NewsTests : PeopleListTest
+{
+    const string Trade = "2B 0000000A", Bet = "63 0000000A 000F4240 02", Duel = "41 0000000A", Restart = "E6 'Restart in five minutes'",
+        Question = "6B 07 'Ready?'", Quiz = "5C 'Capital?' 0007", Reward = "E1 0E 'Won' 01 01 FFFF 0000000000001388";
+    const string Menu = "22 '' 02 'Sell' 0001 'Mend' 0002", Vote = "E1 2F 'link' 00", Opening = "E4 9A", TopUp = "E4 96 01 02 'Gold' 00 'shop' 01 02";
+    const string TradeBegins = "25 'Lan'", TradeEnds = "3A 0000000000000007";
+
+    static readonly Dictionary<string, Action<NewsTests>> deeds = new()
+    {
+        ["clicks"] = test => test.OpenSocial(TeamListPopupQor.TAB_FRIENDS),
+        ["types"] = test =>
+        {
+            test.strike(Key.Space);
+            test.write("a");
+        },
+        ["strikes"] = test => test.strike(Key.Return),
+        ["holds a key"] = test =>
+        {
+            Input.Press(Key.RightArrow, true);
+            test.frames(100);
+            Input.Press(Key.RightArrow, false);
+        },
+    };
+
+    public static TheoryData<string> Deeds => [.. deeds.Keys];
+
+    static object Dialog => GameCanvas.currentDlg switch
+    {
+        YesNoDialog dialog => dialog.text,
+        InputDialog dialog => dialog.textInfo,
+        { } dialog => dialog.GetType().Name,
+        null => null,
+    };
+
+    static (PopupQor, MyMenuQor) Window => (GameCanvas.currentPop, GameCanvas.menu);
+
+    // Each of them comes while another is open, and none is lost.
+    [Theory]
+    [MemberData(nameof(Deeds))]
+    public void Unrequested_dialogs_come_in_turn_when_the_player_pauses(string deed)
+    {
+        deeds[deed](this);
+        foreach (string coming in new[] { Trade, Restart, Question, Quiz, Reward, Duel }) receive(coming);
+        frames(50);
+        Assert.Null(GameCanvas.currentDlg);
+
+        List<object> shown = [];
+        for (pause(); GameCanvas.currentDlg != null; pause())
+        {
+            shown.Add(Dialog);
+            GameCanvas.endDlg();
+        }
+        Assert.Equal([$"Lan {mText.INVITETRADE}", "Restart in five minutes", "Ready?", "Capital?", nameof(RewardDialog), $"Lan {mText.INVITETEST}"], shown);
+    }
+
+    [Theory]
+    [InlineData(Trade)]
+    [InlineData(Bet)]
+    [InlineData(Question)]
+    public void Input_meant_for_something_else_answers_no_question(string coming)
+    {
+        receive(coming);
+        object asked = Dialog;
+        Assert.NotNull(asked);
+        session.Sent.Clear();
+        click(middle((UIObject)shown(mText.YES).Parent));
+        strike(Key.DownArrow, Key.Return, Key.Escape);
+        frames(50);
+        strike(Key.Return, Key.LeftArrow, Key.Return, Key.Return);
+        Assert.Equal((asked, 0), (Dialog, session.Sent.Count(m => m.command != CmdMsg.PING)));
+
+        strike(Key.DownArrow, Key.Return);
+        Assert.Null(GameCanvas.currentDlg);
+        Assert.Contains(session.Sent, m => m.command != CmdMsg.PING);
+    }
+
+    [Fact]
+    public void A_notice_takes_any_key_after_its_first_second()
+    {
+        receive(Restart);
+        strike(Key.Return);
+        Assert.NotNull(GameCanvas.currentDlg);
+        frames(50);
+        strike(Key.Return);
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
+    [Fact]
+    public void An_answer_to_the_player_is_shown_at_once_and_takes_input()
+    {
+        OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+        session.IsSlow = true;
+        Service.gI().menuId(1);
+        receive(Restart);
+        Assert.NotNull(GameCanvas.currentDlg);
+        strike(Key.Return);
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
+    [Theory]
+    [InlineData(Menu)]
+    [InlineData(Vote)]
+    [InlineData(Opening)]
+    [InlineData(TopUp)]
+    public void An_unrequested_window_comes_after_the_open_one_or_the_trade(string coming)
+    {
+        foreach (bool isTrade in new[] { false, true })
+        {
+            if (isTrade) receive(TradeBegins);
+            else OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+            var before = Window;
+            receive(coming);
+            pause();
+            Assert.Equal(before, Window);
+
+            if (isTrade) receive(TradeEnds);
+            else GameCanvas.endPopup();
+            pause();
+            Assert.NotEqual((null, null), Window);
+            GameCanvas.closeMenu();
+            GameCanvas.endPopup();
+        }
+    }
+
+    [Fact]
+    public void The_menu_of_an_NPC_opens_in_place_of_his_words()
+    {
+        Char.itMe().npcFocus = MapScr.listNpc[0];
+        receive($"26 {MapScr.listNpc[0].template.npcTemplateId:X4} 00 'Hello'");
+        Assert.IsType<ChatTaskPopupQor>(GameCanvas.currentPop);
+        receive("28 'Sell' 03 'Mend' 05");
+        Assert.Equal((null, MenuQor.gI()), Window);
+    }
+
+    // Guidance closes what the player ignores before the hero addresses somebody.
+    [Fact]
+    public void The_menu_of_an_NPC_stays_open_on_the_way_back_to_auto_play()
+    {
+        MapScr.ground = Elsewhere;
+        Char.itMe().npcFocus = MapScr.listNpc[0];
+        receive("28 'Sell' 03 'Mend' 05");
+        frames(500);
+        MapScr.gI().makeWay();
+        Assert.Same(MenuQor.gI(), GameCanvas.menu);
+    }
+
+    // A death, a change of map and a duel.
+    [Theory]
+    [InlineData("F5 00 0064 0060", "F6")]
+    [InlineData("F0", MapArrival)]
+    [InlineData("42 0000000A 00000001 0078", "43 0000000A 00000001 00000000")]
+    public void What_an_interruption_closes_too_soon_is_shown_again(string begins, string ends)
+    {
+        foreach (string coming in new[] { Restart, Question, Reward })
+        {
+            receive(coming);
+            object first = Dialog;
+            Assert.NotNull(first);
+            receive(begins);
+            frames(5);
+            receive(ends);
+            pause();
+            Assert.Equal(first, Dialog);
+
+            frames(250);
+            receive(begins);
+            frames(5);
+            receive(ends);
+            pause();
+            Assert.Null(GameCanvas.currentDlg);
+        }
+    }
+
+    [Fact]
+    public void A_request_without_a_row_ends_after_half_a_minute()
+    {
+        OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+        receive(Duel);
+        for (int second = 0; second < 31; second++)
+        {
+            strike(Key.DownArrow);
+            frames(48);
+        }
+        pause();
+        Assert.Null(GameCanvas.currentDlg);
+    }
+}
