@@ -175,9 +175,6 @@ public static class UnderWay
     /// <summary>Nothing leads the hero on before the answer, from which a window may follow.</summary>
     public static bool keepsHero => locksKeys || isChoiceDue || isOpen;
 
-    /// <summary>Other news is shown after the answer. What comes behind the loading screen may come in place of the map, and ends it.</summary>
-    public static bool delaysNews => isWaiting && !GameCanvas.isLoading;
-
     /// <summary>
     /// A server that stays silent now is lost: on the map each ping has an answer,
     /// elsewhere the player is shown that he waits, or the game logs in by itself.
