@@ -651,8 +651,7 @@ public sealed class FightTests : FightingGame
         within(3, () => attacks == 1 && isAtRest(), "the blow");
         exchange();
         Assert.Equal(isSealed, boss.hp == boss.maxHp);
-        // The practice server refuses the attack, and takes nothing for it.
-        Assert.Equal(isSealed ? before : before - Me.myskill.manaUse, Me.MP);
+        Assert.Equal(before - Me.myskill.manaUse, Me.MP);
     }
 
     // After the second jump, of which the server has heard in the air.

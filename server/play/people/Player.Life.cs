@@ -66,10 +66,8 @@ partial class Player
     {
         if (mana == 0) return;
         Self.Mp -= mana;
-        TellMana();
+        Send(StateCommand.Mana, w => w.Int(Self.Mp));
     }
-
-    public void TellMana() => Send(StateCommand.Mana, w => w.Int(Self.Mp));
 
     /// <summary>The class's home town, or the first town until the master has accepted the character.</summary>
     public GameMap Town => (IsPupil ? Game.World.Maps.GetValueOrDefault(Game.TownOf(Self.Class)) : null) ?? Game.FirstMap;

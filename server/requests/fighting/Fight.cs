@@ -44,13 +44,9 @@ static class Fight
 
     static void Attack(Player player, byte[] monsters, List<int> people)
     {
-        if (player.IsDead || player.Lands(player.Skill)) return;
-        if (player.IsHindered)
-        {
-            player.Note(Notices.Hindered);
-            player.TellMana(); // the attack was free
-        }
-        else if (Pay(player, player.RankOf(player.Skill)?.Mana ?? 0)) player.Attack(player.Skill, monsters, people);
+        if (player.IsDead || player.Lands(player.Skill) || !Pay(player, player.RankOf(player.Skill)?.Mana ?? 0)) return;
+        if (player.IsHindered) player.Note(Notices.Hindered);
+        else player.Attack(player.Skill, monsters, people);
     }
 
     static bool Pay(Player player, int mana)
