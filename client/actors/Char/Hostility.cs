@@ -19,7 +19,11 @@ public partial class Char
     long timeStruck = -PAUSE_AFTER_FIGHT;
     float xStruck, yStruck;
 
-    public void noteStroke(mObj foe) => (struck, timeStruck, xStruck, yStruck) = (foe, GameCanvas.getTime(), x, y);
+    public void noteStroke(mObj foe)
+    {
+        (struck, timeStruck, xStruck, yStruck) = (foe, GameCanvas.getTime(), x, y);
+        if (foe is Char other && (me || other.me) && isOpponent(testCharId, other)) MapScr.gI().prolongDuel();
+    }
 
     /// <summary>Keeps his fight from ending: he still presses, though there is nobody left to strike.</summary>
     public void prolongFight() => timeStruck = GameCanvas.getTime();
@@ -36,10 +40,7 @@ public partial class Char
 
     public bool isFighting(mObj foe) => foe == struck && isInFight;
 
-    public bool isAttackedBy(Char other) => other.hasStruck(this, LONGEST_GRUDGE);
-
-    /// <summary>The last strike was at this target, at most so many milliseconds ago.</summary>
-    public bool hasStruck(mObj target, int milliseconds) => struck == target && GameCanvas.getTime() - timeStruck < milliseconds;
+    public bool isAttackedBy(Char other) => other.struck == this && GameCanvas.getTime() - other.timeStruck < LONGEST_GRUDGE;
 
     /// <summary>The opponent of a duel that has ended, as long as the keys are still being pressed for it.</summary>
     public Char spared { get; private set; }

@@ -30,8 +30,8 @@ public partial class MapScr
     /// <summary>Milliseconds after which a duel is over if its countdown has ended and neither player strikes. Some servers never end one.</summary>
     const int DUEL_PAUSE = 10000;
 
-    /// <summary>When the countdown of the duel ends.</summary>
-    long? timeCountdownOver;
+    /// <summary>When the duel is over without a word from the server.</summary>
+    long? timeDuelOver;
 
     /// <summary>The bell rings. If both have accepted at once, the beginning is told twice.</summary>
     public void beginDuel(Char opponent, short seconds)
@@ -43,7 +43,7 @@ public partial class MapScr
         me.opponent = opponent;
         (me.testCharId, opponent.testCharId) = (opponent.charID, me.charID);
         timeTiThi = seconds;
-        timeCountdownOver = seconds > 0 ? GameCanvas.getTime() + seconds * SECOND : null;
+        timeDuelOver = seconds > 0 ? GameCanvas.getTime() + seconds * SECOND + DUEL_PAUSE : null;
         if (hasBegun) return;
         (cPreFocusID, cLastFocusID) = (cLastFocusID, opponent.charID);
         me.aimAt(opponent);
@@ -53,20 +53,20 @@ public partial class MapScr
     /// <summary>Ends the duel without a word from the server, which may tell the end later, or never.</summary>
     public void leaveDuel() => endDuel(Char.itMe().opponent);
 
-    void leaveAbandonedDuel()
+    /// <summary>Keeps the duel from ending: one of the two has struck the other.</summary>
+    public void prolongDuel()
     {
-        Char me = Char.itMe(), opponent = getCharInMap(me.testCharId);
-        bool isFought = opponent != null && (me.hasStruck(opponent, DUEL_PAUSE) || opponent.hasStruck(me, DUEL_PAUSE));
-        if (!isFought && GameCanvas.getTime() >= timeCountdownOver + DUEL_PAUSE) leaveDuel();
+        long pauseOver = GameCanvas.getTime() + DUEL_PAUSE;
+        if (timeDuelOver < pauseOver) timeDuelOver = pauseOver;
     }
 
     public void endDuel(Char opponent)
     {
         Char me = Char.itMe();
         // Nobody is left to fight if the other one has gone, but the clock still runs.
-        bool isOver = me.testCharId == Char.NO_CHAR && timeCountdownOver == null;
+        bool isOver = me.testCharId == Char.NO_CHAR && timeDuelOver == null;
         if (isOver) return;
-        (timeTiThi, timeCountdownOver) = (0, null);
+        (timeTiThi, timeDuelOver) = (0, null);
         me.testCharId = Char.NO_CHAR;
         opponent?.testCharId = Char.NO_CHAR;
         me.endDuelWith(opponent);

@@ -148,7 +148,7 @@ public partial class MapScr
         // Also when something else has stopped the count: no key would ever work again.
         if (timeWaitAction <= 0) isWaitChar = false;
         if (timeTiThi > 0) timeTiThi--;
-        leaveAbandonedDuel();
+        if (GameCanvas.getTime() >= timeDuelOver) leaveDuel();
         for (int i = listPartyInvite.Count - 1; i >= 0; i--)
             if (listPartyInvite[i].timeRemove != PartyObj.UNTIL_ANSWERED && --listPartyInvite[i].timeRemove <= 0) TeamListPopupQor.lapse(listPartyInvite[i]);
 

@@ -175,6 +175,8 @@ public sealed class DuelTests : PeopleListTest
         {
             if (strike == null) Me.noteStroke(Other);
             else receive(strike);
+            // A strike at somebody else does not end it.
+            Me.noteStroke(new MonsterGame());
             frames((Pause - 1) * TicksASecond);
             Assert.Equal((10, true, null), (Me.testCharId, Me.isHostileTo(Other), GameCanvas.currentDlg));
         }
