@@ -45,6 +45,16 @@ public class BannerTests : ShellTest
     }
 
     [Fact]
+    public void A_wait_after_an_NPCs_entry_locks_keys_only_with_its_banner()
+    {
+        MapScr.startWait();
+        Wire.Receive("E2 B6 'digging' 3C 0000");
+        Assert.True(UnderWay.locksKeys);
+        frames(303);
+        Assert.False(UnderWay.locksKeys);
+    }
+
+    [Fact]
     public void Notices_follow_each_other_without_repeats_and_the_oldest_give_way()
     {
         foreach (string notice in "lost a b b c d e f g h i j".Split(' ')) PopupTopInfo.addInfo(notice, 1, -1);

@@ -44,7 +44,10 @@ public partial class GlobalMessage
         (MapScr.textWaitAction, MapScr.timeWaitAction) = (text, seconds);
         bool isActionText = mText.says(text, mText.WAIT_GET_PEARL) || mText.says(text, mText.WAIT_GET_FIND);
         bool isAction = isActionText || kind is WAIT_PEARL or WAIT_FIND or WAIT_DIG;
-        if (!isAction) InfoDialog.showWait(text);
+        if (isAction) return;
+        // The banner locks the keys. The wait for an NPC would lock them for as many seconds.
+        MapScr.isWaitChar = false;
+        InfoDialog.showWait(text);
     }
 
     static void waitEnded(Message m)
