@@ -96,7 +96,11 @@ public sealed class TradeTests : IDisposable
         using TestPlayer asker = new(server, "asker"), stranger = new(server, "stranger"), friend = new(server, "friend");
         asker.Client.Send("2B", $"{stranger.Id:X8}");
         stranger.Client.Expect(0, Invited);
-        if (asksFriend) asker.Client.Send("2B", $"{friend.Id:X8}");
+        if (asksFriend)
+        {
+            asker.Client.Send("2B", $"{friend.Id:X8}");
+            friend.Client.Expect(0, Invited);
+        }
         server.Advance(seconds);
 
         stranger.Client.Send("2C", $"{asker.Id:X8}");
