@@ -30,8 +30,8 @@ public static class ChatLines
     }
 
     /// <summary>
-    /// The last lines, broken anew for a view narrower than the chat window. If those in sight without scrolling begin
-    /// in the middle of a player's words, the player's name stands before them.
+    /// The last lines, broken anew for a view narrower than the chat window. If they, or those in sight without scrolling,
+    /// begin in the middle of a player's words, the player's name stands before them.
     /// </summary>
     public static List<string> last(List<string> lines, int count, int inSight, int width)
     {
@@ -50,9 +50,10 @@ public static class ChatLines
             while (ChatTabObj.isSpoken(lines[i]) && i + 1 < lines.Count && ChatTabObj.isSpoken(lines[i + 1])) text += " " + lines[++i][prefix.Length..];
             broken.AddRange(MyFontLib.splitFontListTahoma(text, width).Select(piece => prefix + piece));
         }
-        int first = broken.Count - inSight;
-        if (first > 0 && broken[first].StartsWith(ChatTabObj.MESSAGE, StringComparison.Ordinal))
+        // From below, as a joined line would count as a head.
+        foreach (int first in (int[])[broken.Count - inSight, broken.Count - count])
         {
+            if (first <= 0 || !broken[first].StartsWith(ChatTabObj.MESSAGE, StringComparison.Ordinal)) continue;
             string head = broken[broken.FindLastIndex(first, ChatTabObj.isHead)];
             broken[first] = join(head, broken[first][ChatTabObj.MESSAGE.Length..], width);
         }

@@ -68,13 +68,13 @@ public class ChatTabObj
         MsgMiniPoppupQor.gI().addText(ChatManagerQor.gI().currentTabIndex);
     }
 
-    // The speaker's name stays until the last of the words has gone, and goes with it.
+    // The speaker's name stays until the last of the words has gone, and goes with it. A line of blanks has no words.
     void dropOldest()
     {
         int words = introLines + 1;
-        bool isSaid = isHead(contents[introLines]);
-        contents.RemoveAt(isSaid ? words : introLines);
-        if (isSaid && !isSpoken(contents[words])) contents.RemoveAt(introLines);
+        bool hasWords = isHead(contents[introLines]) && isSpoken(contents[words]);
+        if (hasWords) contents.RemoveAt(words);
+        if (!hasWords || !isSpoken(contents[words])) contents.RemoveAt(introLines);
     }
 
     /// <summary>Tells whether the line names the speaker of the next ones.</summary>

@@ -42,6 +42,19 @@ public class ChatTests : ShellTest
     }
 
     [Fact]
+    public void A_speaker_of_blanks_gets_no_words_of_others_in_a_full_tab()
+    {
+        List<string> lines = chat.chatTabs[ChatManagerQor.TAB_WORLD].contents;
+        chat.addChat(ChatManagerQor.TAB_WORLD, "Bo", " ");
+        for (int i = 0; i < 30; i++)
+        {
+            chat.addChat(ChatManagerQor.TAB_WORLD, "Ai", "hello");
+            Assert.NotEqual(["c3@Bo", "c0hello"], lines[..2]);
+        }
+        Assert.DoesNotContain("c3@Bo", lines);
+    }
+
+    [Fact]
     public void After_a_change_of_language_the_channels_and_the_chat_box_speak_the_new_one()
     {
         ChatTextFieldQor box = ChatTextFieldQor.gI();
@@ -278,6 +291,15 @@ public class ChatTests : ShellTest
         Assert.All(miniLines, line => Assert.True(line.LinesRect.X + line.LinesRect.Width <= mini.rectArr.ScreenRect.X));
         mini.clickArrow();
         Assert.EndsWith("Ai " + text, string.Join(' ', miniLines.Select(line => line.Text)));
+    }
+
+    // The newest line takes more rows than the box has, and the player scrolls up.
+    [Fact]
+    public void The_first_of_all_rows_in_the_small_box_has_its_speaker()
+    {
+        say(string.Join(' ', Enumerable.Range(0, 60).Select(i => $"word{i}")));
+        Assert.StartsWith("Ai: …", miniLines[0].Text, StringComparison.Ordinal);
+        Assert.StartsWith("Ai: …", miniLines[^2].Text, StringComparison.Ordinal);
     }
 
     static UIText[] miniLines => [.. mini.objListText.Children.Cast<UIText>()];
