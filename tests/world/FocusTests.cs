@@ -339,6 +339,23 @@ public class FocusTests : SituationTest
         Assert.Equal(expected, Focus);
     }
 
+    // Of two in one place the second lies in front.
+    [Theory]
+    [InlineData("me pk=1; player 0 pk=1; player 0 pk=1")]
+    [InlineData("me pk=3; player 0; player 0")]
+    public void A_click_reaches_the_next_foe_behind_a_fallen_one(string fight)
+    {
+        Set(fight);
+        ClickAt(X, Y - 5);
+        Assert.Equal("player2", Focus);
+        Char foe = (Char)Named(Focus);
+        Give(foe, "fought", 0);
+        Give(foe, "dead", 0);
+        Me.charFocus = null;
+        ClickAt(X, Y - 5);
+        Assert.Equal("player1", Focus);
+    }
+
     // Somebody runs on, has stood elsewhere when the button went down, or is gone when it goes up.
     [Theory]
     [InlineData(0, 100, "player1")]
