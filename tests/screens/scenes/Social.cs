@@ -45,7 +45,9 @@ partial class Scenes
             FriendObj friend = new(c.name, 1, (short)c.level, c.HP, most, c.MP, c.maxMP, i % 3 != 2, (sbyte)c.cgender, c.hair, (sbyte)((i + 3) % 5));
             FriendListPopupQor.listFriend.Add(friend);
             MapScr.listEnemies.Add(friend);
-            MapScr.listPartyInvite.Add(new(1, c.level, c.name, 0, 0, 0, 0, 1 + i % 6) { type = (sbyte)((i + 1) % 7), moneyCuoc = 2_000_000_000, timeRemove = -1 });
+            sbyte kind = (sbyte)((i + 1) % 7);
+            string clanName = kind == PartyObj.T_CLAN_INVITE ? "Thanh Long Bang" : null;
+            MapScr.listPartyInvite.Add(new(1, c.level, c.name, 0, 0, 0, 0, 1 + i % 6) { type = kind, clanName = clanName, moneyCuoc = 2_000_000_000, timeRemove = -1 });
         }
         TeamListPopupQor.iNewYeuCau = (sbyte)count;
         open();

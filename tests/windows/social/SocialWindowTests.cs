@@ -72,6 +72,16 @@ public sealed class SocialWindowTests : PeopleListTest
         }
     }
 
+    // A clan may bear the name of a friend.
+    [Fact]
+    public void A_clan_invitation_names_the_player_and_the_clan()
+    {
+        receive($"E2 C1 0000000A 'Wind' 01 00000005 {Vitals}");
+        OpenSocial(TeamListPopupQor.TAB_REQUESTS);
+        frames(REFRESHED);
+        Assert.Contains(RowOf("Lan").Children.OfType<UIText>(), text => text.Text == $"{mText.INVITE[PartyObj.T_CLAN_INVITE]}: Wind");
+    }
+
     [Fact]
     public void Party_requests_are_granted_until_approval_is_switched_off()
     {

@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 // The tab of what other players ask for.
@@ -63,6 +65,7 @@ public partial class TeamListPopupQor
         // Of an officer who calls to war only the name is told.
         bool hasLevel = request.level > 0;
         if (hasLevel) row.addPairLeft(mText.capDo, request.level, PersonRow.MIDDLE, Colors.textLv);
+        if (request.clanName != null) kind += $": {PlainText.Of(request.clanName)}";
         row.addLeft(kind, hasLevel ? PersonRow.LOWER : PersonRow.MIDDLE, KIND);
     }
 
