@@ -83,11 +83,14 @@ public partial class MapScr
     /// <summary>Tells whether this foe has fallen in the present fight. Clicks there are for the next one, even if this one lies in front.</summary>
     static bool isDefeatedFoe(Char c) => c.isFallen && Char.itMe().isInFight && Char.itMe().enmityTo(c) > Enmity.None;
 
-    /// <summary>Whom he fights comes first, then whom he sees under his finger, and then who stands near it. Of several, the one in front.</summary>
+    /// <summary>
+    /// Returns the player whom a click here is for: a foe in the present fight first, then one painted at this place, then one near it.
+    /// Of several, the one in front.
+    /// </summary>
     static Char findTouchedPlayer()
     {
         List<Char> people = listCharInMap.FindAll(static c => isTappable(c) && (isTouched(c, c.w, c.hSeen) || rankHere(c) > 0));
-        // Nobody has a rank before he is first painted. Whoever came last will then be in front.
+        // Players not painted yet have no rank. The last of them will be in front.
         people.Reverse();
         return people.MaxBy(static c => (isStandingFoe(c), !isDefeatedFoe(c), rankHere(c), c.rank));
 
