@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>What the lower layers know of the canvas. <c>GameCanvas</c> derives from it, so the game names all of it by that.</summary>
+/// <summary>The part of the canvas that the lower layers need. <c>GameCanvas</c> derives from it, so the game uses that name.</summary>
 public abstract class CanvasState
 {
     public const int UP = 2, LEFT = 4, FIRE = 5, RIGHT = 6, DOWN = 8, HP_POTION = 10, MP_POTION = 11, SOFT_LEFT = 12, SOFT_RIGHT = 13;
@@ -20,7 +20,7 @@ public abstract class CanvasState
 
     public static bool bRun = true, isLoading, isShowUI = true, isTestShowUI, lowGraphic, isDisconnected;
 
-    /// <summary>The pad in force, as <c>SettingPopupQor</c> numbers them.</summary>
+    /// <summary>The current pad, as <c>SettingPopupQor</c> numbers them.</summary>
     public static sbyte typeControl;
 
     /// <summary>Counts the steps, 0 to 10000 over and over.</summary>

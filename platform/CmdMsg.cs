@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>The numbers of the conversation. Each means something only within its group.</summary>
+/// <summary>The numbers of the messages. Each has a meaning only within its group.</summary>
 public static class CmdMsg
 {
     /// <summary>Groups: the sub-command is the first byte of the payload. FULL_SIZE marks a long frame.</summary>

@@ -3,28 +3,28 @@ using System.Diagnostics;
 namespace Kessar;
 
 /// <summary>
-/// Where the game keeps things on this machine. The log and the preferences lie at the top;
+/// The game's folder on this machine. The log and the preferences lie at the top;
 /// what a host has sent, and the login for it, lie in a folder of that host's own.
 /// All of it belongs to one running game: two would write over each other's records.
 /// </summary>
 public static class DataFolder
 {
-    /// <summary>This file says that the game made the folder, and may empty it.</summary>
+    /// <summary>The file that marks a folder as made by the game, which may therefore empty it.</summary>
     public const string MARK = "made-by-kessar";
 
     public static string root = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "kessar");
 
-    // What an exception calls a file that another process has open: on Windows, Linux and macOS.
+    // The exception codes of a file that another process has open: on Windows, Linux and macOS.
     static readonly int[] inUse = [unchecked((int)0x80070020), 11, 35];
 
-    // A game that was closed just now takes a moment to end.
+    // How long to wait for the end of a game that was just closed.
     static readonly TimeSpan timeToEnd = TimeSpan.FromSeconds(3);
 
     // The folder is this game's as long as the file is open, and the system closes it with the process, however that ends.
     static FileStream claimed;
 
-    // It is there until the game that has claimed the folder has a window.
+    // This file exists until the game that has claimed the folder has a window.
     static string loading => Path.Combine(root, "loading");
 
     public static bool isLoading => File.Exists(loading);
@@ -44,7 +44,7 @@ public static class DataFolder
         return true;
     }
 
-    /// <summary>Opens a file that one process can have at a time: false while another has it. One that cannot be written belongs to nobody.</summary>
+    /// <summary>Opens a file that one process can hold at a time; false while another holds it. True without a file if it cannot be written.</summary>
     public static bool take(string name, out FileStream file)
     {
         file = null;
@@ -69,7 +69,7 @@ public static class DataFolder
 
     /// <summary>
     /// The folder for the records of a host of server lists; null stands for the practice server.
-    /// A folder of that name that holds somebody else's files is passed over.
+    /// A folder of that name with files that are not the game's is skipped.
     /// </summary>
     public static string findRecords(Uri host)
     {
@@ -80,12 +80,12 @@ public static class DataFolder
     }
 
     /// <summary>
-    /// Where the last login for the host's http list lies, if this is its https list: it goes along. Never back, since anybody on the way
-    /// could read it there.
+    /// The folder with the last login for the host's http list, if this is its https list, which takes the login over.
+    /// Never the other way round, since http can be read on the way.
     /// </summary>
     public static string former { get; private set; }
 
-    /// <summary>The folder for the records of that host, marked as the game's own. On a computer that many people use, no earlier login goes along.</summary>
+    /// <summary>The folder for the records of that host, marked as the game's own. On a shared computer no earlier login is taken over.</summary>
     public static string claimRecords(Uri host, bool isShared)
     {
         string folder = findRecords(host);

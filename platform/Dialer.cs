@@ -3,20 +3,20 @@ using System.Net.Sockets;
 
 namespace Kessar;
 
-/// <summary>Reaches a host by whichever of its addresses answers first: on many a network some of them lead nowhere.</summary>
+/// <summary>Connects to the first address of a host that answers: on many networks some addresses lead nowhere.</summary>
 public static class Dialer
 {
-    // Milliseconds after which the next address is called beside those that are silent.
+    // Milliseconds after which the next address is tried too, beside those that have not answered.
     const int HEAD_START = 300;
 
-    // Seconds after which the system asks whether the other side is there: some routers forget a quiet line within a minute.
-    // Without an answer it asks again every few seconds, and so many times in all.
+    // Seconds of silence after which the system sends a probe: some routers forget an idle connection within a minute.
+    // Then the seconds between unanswered probes, and their number.
     const int QUIET = 20, ASKED_AGAIN = 5, QUESTIONS = 4;
 
     /// <summary>Finds the addresses of a host; tests put their own here.</summary>
     public static Func<string, IPAddress[]> resolve = Dns.GetHostAddresses;
 
-    /// <summary>Waits for the first answer, or the end. Calls that are still under way then are given up.</summary>
+    /// <summary>Waits for the first connection, or the end. The other attempts are then given up.</summary>
     public static Socket connect(string host, int port, CancellationToken end)
     {
         using CancellationTokenSource over = new();
@@ -27,9 +27,9 @@ public static class Dialer
         List<Task> calls = [];
         foreach (IPAddress address in takeTurns(resolve(host)))
         {
-            // On a thread of its own: a socket that was awaited even once may take three times as long for each message.
+            // Each on its own thread: a socket that was awaited even once may take three times as long for each message.
             calls.Add(Task.Factory.StartNew(() => call(address), TaskCreationOptions.LongRunning));
-            // Whoever refuses at once makes way for the next.
+            // If the address refuses at once, the next one follows at once.
             Task.WaitAny([answer.Task, calls[^1]], HEAD_START);
             if (answer.Task.IsCompleted) break;
         }
@@ -43,7 +43,7 @@ public static class Dialer
             try
             {
                 socket = new(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
-                // On a Mac, whoever closes a socket that is calling waits until the call fails by itself. Nobody else need wait for that.
+                // On macOS, closing a socket that is connecting waits until the attempt fails by itself: leave that to another thread.
                 using (isOver.Register(() => Task.Run(socket.Dispose))) socket.Connect(address, port);
                 keepAlive(socket);
                 if (answer.TrySetResult(socket)) return;
@@ -56,7 +56,7 @@ public static class Dialer
         }
     }
 
-    /// <summary>The system's favourite stays first, and after it the kinds of addresses take turns.</summary>
+    /// <summary>Keeps the system's first choice first, then alternates between the kinds of addresses.</summary>
     public static IEnumerable<IPAddress> takeTurns(IPAddress[] addresses) => addresses
         .GroupBy(address => address.AddressFamily)
         .SelectMany(kind => kind.Index())
@@ -74,7 +74,7 @@ public static class Dialer
         }
         catch (SocketException)
         {
-            // Older systems have times of their own.
+            // Older systems keep their own times.
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>Hears of the connection. Messages come on the main thread, the rest on threads of the connection.</summary>
+/// <summary>Receives the events of a connection: messages on the main thread, the rest on the connection's threads.</summary>
 public interface IMessageHandler
 {
     void onMessage(Message message);

@@ -2,7 +2,7 @@ namespace Kessar;
 
 /// <summary>
 /// Messages on their way from a connection's thread to the main thread, in order.
-/// When too many wait for the one, the other has to wait: nothing is dropped.
+/// When too many are waiting, the connection's thread has to wait: nothing is dropped.
 /// </summary>
 sealed class Inbox
 {
@@ -55,7 +55,7 @@ sealed class Inbox
 
     public void waitUntilEmpty(Func<bool> isWanted) => waitUntil(0, isWanted);
 
-    // Whoever ends the want has to wake those who wait.
+    // Code that makes isWanted false has to call wake.
     void waitUntil(long most, Func<bool> isWanted)
     {
         lock (messages)

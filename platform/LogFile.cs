@@ -4,20 +4,20 @@ using System.Runtime.InteropServices;
 namespace Kessar;
 
 /// <summary>
-/// Takes both logs of one run; that of the run before stays beside it. Errors also go to the console.
-/// It is what an operator gets when something went wrong, so it tells the version, the system, and the time of each line.
+/// The file with both logs of one run, beside that of the run before. Errors also go to the console.
+/// Operators look for faults in it, so it contains the version, the system, and the time of each line.
 /// </summary>
 public static class LogFile
 {
     public const string NAME = "kessar.log";
 
-    /// <summary>Null until there is one.</summary>
+    /// <summary>Null until the file is open.</summary>
     public static string path { get; private set; }
 
     // Bytes after which the log of a run ends.
     const int LONGEST = 16 << 20;
 
-    /// <summary>Where no file can be written, the game goes on without one.</summary>
+    /// <summary>Opens the log. If no file can be written, the game runs without one.</summary>
     public static void open(string folder, string version)
     {
         try
@@ -35,7 +35,7 @@ public static class LogFile
         }
     }
 
-    // What comes again and again is written in full once, then only counted: at 10 times, at 100, and so on. After a rest it is news again.
+    // Writes a repeated line in full once, then only its count: at 10 times, at 100, and so on. After REST without it, it is new again.
     sealed class Folding(TextWriter log) : TextWriter
     {
         // Lines, and the characters of one.

@@ -2,12 +2,12 @@ using System.Collections.Concurrent;
 
 namespace Kessar;
 
-/// <summary>The way back from all other threads: the game runs on the main thread only, which waits for none of them.</summary>
+/// <summary>Runs jobs of other threads on the main thread. The game runs only there, and never waits for other threads.</summary>
 public abstract class MainThread : Engine.Behaviour
 {
     public static string mainThreadName;
 
-    /// <summary>The game is out of sight.</summary>
+    /// <summary>The game is not visible.</summary>
     public static volatile bool isPauseGame;
 
     static readonly ConcurrentQueue<Action> due = new();
@@ -21,17 +21,17 @@ public abstract class MainThread : Engine.Behaviour
         mainThreadName = Thread.CurrentThread.Name;
     }
 
-    /// <summary>Runs a job in the next frame, after all that was left before.</summary>
+    /// <summary>Runs a job in the next frame, after all jobs posted before.</summary>
     public static void post(Action job) => due.Enqueue(job);
 
-    /// <summary>At once when the work is done, else in the first frame after it.</summary>
+    /// <summary>Calls <c>then</c> at once if the work is done, else in the first frame after it.</summary>
     public static void whenDone<T>(Task<T> work, Action<T> then)
     {
         if (work.IsCompleted) then(work.Result);
         else work.ContinueWith(done => post(() => then(done.Result)), TaskContinuationOptions.ExecuteSynchronously);
     }
 
-    /// <summary>For a worker that needs the answer: it waits. False when the main thread did not get to it in time; the job still runs then.</summary>
+    /// <summary>For a worker that needs the result: waits for it. False if the main thread was too late; the job still runs then.</summary>
     public static bool ask<T>(Func<T> job, int milliseconds, out T answer)
     {
         Task<T> work = new(job);

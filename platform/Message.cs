@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>One message of the conversation with the server: a command and its payload.</summary>
+/// <summary>One message between client and server: a command and its payload.</summary>
 public class Message
 {
     public sbyte command;
@@ -14,7 +14,7 @@ public class Message
     /// <summary>Received while the game was in sight: only then is it worth an animation.</summary>
     public bool isInGame;
 
-    /// <summary>When its first byte came, and its last.</summary>
+    /// <summary>When its first byte arrived, and its last.</summary>
     public long timeBegun, timeComplete;
 
     /// <summary>Called on the main thread once the message has left this machine; a lost connection may keep it from that.</summary>
@@ -45,7 +45,7 @@ public class Message
         dis = new ReaderQor(data);
     }
 
-    /// <summary>Its first byte is a sub-command.</summary>
+    /// <summary>The payload's first byte is a sub-command.</summary>
     public bool isGrouped => command is >= CmdMsg.CMD_NEW and <= CmdMsg.CMD_INGAME;
 
     /// <summary>Command and sub-command: most answers have those of their request.</summary>
@@ -61,6 +61,6 @@ public class Message
         return a + b * 256 + c * 65536;
     }
 
-    /// <summary>A message holds nothing that has to be given back.</summary>
+    /// <summary>Does nothing: a message holds no resources.</summary>
     public void cleanup() { }
 }

@@ -8,7 +8,7 @@ public class Net : Behaviour
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(15);
 
-    // Bytes of the longest text; of a longer one no more is taken.
+    // The most bytes that a text may have; a longer one fails.
     const int LONGEST_TEXT = 1 << 20;
 
     // No proxy can reach this machine's loopback.
@@ -20,7 +20,7 @@ public class Net : Behaviour
     public static Task<string> www;
     public static IKActionTfield h;
 
-    /// <summary>The host of the server lists. Only workers ask: they may have to wait until the practice server is up.</summary>
+    /// <summary>The host of the server lists. Only for worker threads: it may wait until the practice server is up.</summary>
     public static Func<string> servers = static () => "http://127.0.0.1";
 
     /// <summary>The host of the page where players sign in by browser; empty where there is none. It is given the sign-in token.</summary>
@@ -29,12 +29,12 @@ public class Net : Behaviour
     /// <summary>Opens a link in the system's browser; tests put a recorder here.</summary>
     public static Action<Uri> browser = UIApplicationBridge.openInBrowser;
 
-    /// <summary>Fetches a text; tests keep it from asking what happens to run on their machine.</summary>
+    /// <summary>Fetches a text; tests replace it, so as not to reach a server that happens to run on their machine.</summary>
     public static Func<Uri, Task<string>> download = static link => (link.IsLoopback ? loopback : http).Value.GetStringAsync(link);
 
     protected override void Start() => me = this;
 
-    /// <summary>Fetches a link and hands its text to h on the main thread; failed is told when there is none.</summary>
+    /// <summary>Fetches a link and hands its text to h on the main thread; calls failed when there is none.</summary>
     public static void connectHTTP(string link, IKActionTfield h, Action failed = null)
     {
         Out.printLine3("connectHTTP: " + link);
@@ -57,7 +57,7 @@ public class Net : Behaviour
 
     public void send(string web, IKActionTfield h, Action failed = null) => _ = GetRequest(Task.FromResult(web), h, failed);
 
-    // Each request has a connection of its own: the portal of a hotel goes on answering on those from before the player was let through.
+    // Each request has its own connection: after a login to a hotel's network, older connections still lead to its portal.
     static Lazy<HttpClient> client(bool useProxy) => new(() => new(new SocketsHttpHandler
     {
         UseProxy = useProxy,
@@ -69,7 +69,7 @@ public class Net : Behaviour
         MaxResponseContentBufferSize = LONGEST_TEXT,
     });
 
-    // To the host itself or to its proxy.
+    // Connects to the host itself or to its proxy.
     static ValueTask<Stream> connect(SocketsHttpConnectionContext context, CancellationToken end) => new(Task.Factory.StartNew<Stream>(
         () => new NetworkStream(Dialer.connect(context.DnsEndPoint.Host, context.DnsEndPoint.Port, end), ownsSocket: true),
         TaskCreationOptions.LongRunning));
@@ -86,7 +86,7 @@ public class Net : Behaviour
         {
             tell(() =>
             {
-                // Without encryption the outer message only says that there is an inner one.
+                // Without encryption the outer message only points to the inner one.
                 bool isUnencrypted = e is HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError };
                 Out.printError("Error: " + (isUnencrypted ? e.GetBaseException() : e).Message);
                 failed?.Invoke();
@@ -94,13 +94,13 @@ public class Net : Behaviour
         }
     }
 
-    // Whoever asked before the game was started anew hears nothing any more.
+    // Once the game has been restarted, results of earlier requests are ignored.
     void tell(Action answer) => MainThread.post(() =>
     {
         if (me == this) answer();
     });
 
-    /// <summary>Main thread, once a frame: what other threads have left for it, answers above all, and then the single request.</summary>
+    /// <summary>Main thread, once a frame: runs the jobs that other threads have posted, then serves the single request.</summary>
     public static void update()
     {
         MainThread.update();

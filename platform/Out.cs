@@ -3,7 +3,7 @@ namespace Kessar;
 /// <summary>The game's log. No line carries a password or a token.</summary>
 public static class Out
 {
-    /// <summary>Where the lines go; tests listen here.</summary>
+    /// <summary>Where the lines go; tests replace it.</summary>
     public static TextWriter debugLog = TextWriter.Null;
     public static TextWriter errorLog = Console.Error;
 

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Kessar;
 
-/// <summary>Small settings of this device that no wipe of the records takes along: a line "key=value" each.</summary>
+/// <summary>Small settings of this device that survive a wipe of the records: a line "key=value" each.</summary>
 public static class Preferences
 {
     static Dictionary<string, string> values;

@@ -14,7 +14,7 @@ public class ReaderQor
     public int posRead;
     public int posMark;
 
-    /// <summary>What is read did not come over the game's connection, so its end says nothing of that.</summary>
+    /// <summary>The data did not come over the game's connection: reading past its end does not mean that the connection is broken.</summary>
     public bool isAside;
 
     public ReaderQor() { }
@@ -38,7 +38,7 @@ public class ReaderQor
     public bool readBoolean() => readSByte() > 0;
     public bool readBool() => readBoolean();
 
-    /// <summary>A slot or another place in a list, 0 to 255. It must be there: read as 0, it would name the first thing in the list.</summary>
+    /// <summary>A slot or another index, 0 to 255. Fails if it is missing, since 0 would be the first entry.</summary>
     public int readIndex() => take(1)[0];
 
     public short readShort() => BinaryPrimitives.ReadInt16BigEndian(take(2));

@@ -6,19 +6,19 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// The files in which the game keeps things. Names come from the server and from players too.
-/// What the disk does not take counts as saved until the game ends, and is saved as soon as there is room.
+/// The game's files. Their names come from the server and from players too.
+/// A file that the disk refuses counts as saved until the game ends, and is written as soon as there is room.
 /// </summary>
 public static class RecordFile
 {
     const int MILLISECONDS_TO_RETRY = 2000;
 
-    // What can be fetched again begins with this number and a checksum. No older record does, and none of them was of such a version.
+    // Files that can be fetched again begin with this number and a checksum. Older records begin with a version, which was never this number.
     const int SEAL = -0x61B4ACAE, SEAL_LENGTH = 2 * sizeof(int);
 
     static readonly SearchValues<char> refused = SearchValues.Create("/\\:*?\"<>|\0");
 
-    // By path, in the order in which they came. A file without content is to go.
+    // By path, in the order of saving. A file without content is to be deleted.
     static readonly OrderedDictionary<string, (byte[] content, bool canBeFetched)> unsaved = [];
 
     static long timeTried;
@@ -65,7 +65,7 @@ public static class RecordFile
         saveUnsaved();
     }
 
-    /// <summary>First what nobody would send again. Of the rest one refusal is enough: hundreds of tries would hold the game up.</summary>
+    /// <summary>Begins with files that cannot be fetched again. Stops at the first other one that fails: hundreds of tries would block the game.</summary>
     public static void saveUnsaved()
     {
         foreach ((string path, (byte[] content, bool canBeFetched)) in unsaved.OrderBy(file => file.Value.canBeFetched).ToArray())
@@ -97,7 +97,7 @@ public static class RecordFile
         return file;
     }
 
-    // Older records have no seal. Then only zeros tell of the power cut: the file had its length before its content.
+    // Older records have no seal. If one holds only zeros, a power cut has damaged it: the file had its length before its content.
     static byte[] open(byte[] file, bool canBeFetched)
     {
         bool isSealed = file.Length >= SEAL_LENGTH && BinaryPrimitives.ReadInt32BigEndian(file) == SEAL;
@@ -115,8 +115,8 @@ public static class RecordFile
         return sum;
     }
 
-    // Puts the new content in place of the old in one step: after a crash or a power cut one of them is there, whole.
-    // What can be fetched again may be lost or damaged by a power cut, and its seal tells: to be safe from that costs a wait for the disk.
+    // Replaces the old content in one step: after a crash or a power cut one of the two is there, whole.
+    // A file that can be fetched again does without the wait for the disk: its seal shows whether a power cut has damaged it.
     static void replace(string path, byte[] content, bool canBeFetched)
     {
         if (canBeFetched) content = seal(content);

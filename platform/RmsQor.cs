@@ -6,18 +6,18 @@ namespace Kessar;
 /// <summary>Named records that outlive the run: one file each in a folder of their own. Only the main thread touches them.</summary>
 public static class RmsQor
 {
-    /// <summary>The record of the last login, and the end of the name of those that tell whether a hero blocks requests to join the clan.</summary>
+    /// <summary>The record of the last login, and the suffix of the records that say whether a hero blocks requests to join the clan.</summary>
     public const string LOGIN = "accloginqor", CLAN_REQUESTS = "viewclanin";
 
     // Milliseconds that another thread waits for the main thread.
     const int MAXTIME = 2500;
 
-    /// <summary>The folder of the records, which the game has claimed at its start: a wipe takes all in it but the saved login, its server and the settings.</summary>
+    /// <summary>The folder of the records, which the game has claimed at its start: a wipe deletes everything but the saved login, its server and the settings.</summary>
     public static string folder;
 
     public static string GetiPhoneDocumentsPath() => folder;
 
-    /// <summary>A record that the server has sent, and would send again, does without the wait for the disk.</summary>
+    /// <summary>Saves a record. One that the server would send again does without the wait for the disk.</summary>
     public static void saveRMS(string filename, sbyte[] data, bool canBeFetched = false)
     {
         if (MainThread.isHere) write(filename, data, canBeFetched);
@@ -71,7 +71,7 @@ public static class RmsQor
 
     public static void update() => RecordFile.update();
 
-    /// <summary>With all that is saved, and at the end: whoever has emptied the folder meanwhile took its mark and the login along.</summary>
+    /// <summary>Called with every save, and at the end: restores the mark and the login if the folder was emptied while the game runs.</summary>
     public static void refill()
     {
         if (DataFolder.mark(folder)) GameHooks.restoreLogin();
@@ -82,7 +82,7 @@ public static class RmsQor
 
     static bool isKept(string name) => name.Contains(LOGIN) || name.Contains("saveIPSv") || isSetting(name);
 
-    /// <summary>Brings what a new build would keep to another folder.</summary>
+    /// <summary>Copies the records that a new build would keep to another folder.</summary>
     public static void copyKept(string from, string to)
     {
         foreach (string path in RecordFile.list(from))
@@ -92,14 +92,14 @@ public static class RmsQor
         }
     }
 
-    /// <summary>Another language: what the server sent in the old one goes.</summary>
+    /// <summary>After a change of language: deletes what the server sent in the old one.</summary>
     public static void DeleteChangeNgonNgu() => wipe(static name =>
         name.Contains("version1") || isSetting(name) || name.Contains("acc") || name.Contains("saveIPSv") || name == "pass");
 
-    /// <summary>The game's, or those of a hero that the server does not keep.</summary>
+    /// <summary>Settings of the game, or those of a hero that the server does not keep.</summary>
     static bool isSetting(string name) => name.Contains("loadSetting") || name.EndsWith(CLAN_REQUESTS, StringComparison.Ordinal);
 
-    /// <summary>Deletes the records whose names begin so.</summary>
+    /// <summary>Deletes the records whose names begin with the prefix.</summary>
     public static void deleteAll(string prefix) => wipe(name => !name.StartsWith(prefix, StringComparison.Ordinal));
 
     public static void deleteKey(string key) => Preferences.delete(key);

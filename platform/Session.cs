@@ -13,7 +13,7 @@ public abstract class Session : ISession
     // The most bytes that one frame may hold.
     const int LONGEST_FRAME = 32 << 20;
 
-    // Milliseconds of one picture that handing over messages may take. A message that takes longer is the last of its picture.
+    // Milliseconds that handing over messages may take per drawn frame. A message that takes longer is the last one of that frame.
     const int DELIVERY_TIME = 10;
 
     readonly Lock gate = new();
@@ -22,7 +22,7 @@ public abstract class Session : ISession
     volatile Link link;
     long heard;
 
-    // The frame that is arriving, as its thread knows it: the length, and what had been heard before.
+    // Only for the receiving thread: the length of the arriving message frame, and the bytes received before it.
     int frameLength;
     long heardBeforeFrame;
     double share;
@@ -36,10 +36,10 @@ public abstract class Session : ISession
     /// <summary>An attempt is under way, or has failed and was not closed yet.</summary>
     public bool connecting => link is { isOpen: false };
 
-    /// <summary>Grows with every byte that arrives, also in the midst of a long frame: a sign of life.</summary>
+    /// <summary>The bytes received so far, also within a long frame: a sign that the server is alive.</summary>
     public long bytesHeard => Volatile.Read(ref heard);
 
-    /// <summary>How much of the message that is just arriving is here, from 0 to 1.</summary>
+    /// <summary>The received share of the message that is just arriving, from 0 to 1.</summary>
     public double shareHere
     {
         get => Volatile.Read(ref share);
@@ -80,7 +80,7 @@ public abstract class Session : ISession
         }
     }
 
-    /// <summary>Ends the connection and drops both queues. Nobody is told.</summary>
+    /// <summary>Ends the connection and drops both queues, without a call to the handler.</summary>
     public void close()
     {
         end(link);
@@ -88,12 +88,12 @@ public abstract class Session : ISession
         lock (sendingMessage) sendingMessage.Clear();
     }
 
-    /// <summary>The connection counts as broken: all happens as if the other side had ended it.</summary>
+    /// <summary>Breaks the connection off, as if the other side had ended it.</summary>
     protected void breakOff() => link?.release();
 
     /// <summary>
-    /// The computer has these addresses now. If the connection's own is gone, nothing arrives there any more.
-    /// As long as no other network leads out, it may come back: a wireless one is often gone for a few seconds.
+    /// Called with the computer's current addresses. Breaks the connection off if its own is gone and another network leads out.
+    /// Without one it may come back: a wireless network is often gone for a few seconds.
     /// </summary>
     public void onAddresses(IPAddress[] addresses, bool hasWayOut)
     {
@@ -102,7 +102,7 @@ public abstract class Session : ISession
 
     public static long currentTimeMillis() => Engine.Clock.Milliseconds;
 
-    /// <summary>Main thread: hands over what has arrived so far, as long as its time goes. The rest waits, so a flood cannot hold the caller.</summary>
+    /// <summary>Main thread: hands over the messages received so far, for DELIVERY_TIME at most. The rest waits, so that a flood cannot block the caller.</summary>
     protected void deliver()
     {
         long end = currentTimeMillis() + DELIVERY_TIME;
@@ -121,7 +121,7 @@ public abstract class Session : ISession
         else received.add(message);
     }
 
-    // These three come from threads of the connection. Only the game's own session has a use for them.
+    // Called on threads of the connection. Only the game's own session uses them.
 
     protected virtual void onSendFailed() { }
     protected virtual void countSent(int payload) { }
@@ -139,7 +139,7 @@ public abstract class Session : ISession
         received.wake();
     }
 
-    // One attempt to connect and the link that came of it. Its threads act only while it is the current one.
+    // One attempt to connect and the resulting link. Its threads act only while it is the current one.
     sealed class Link(Session session)
     {
         readonly CancellationTokenSource end = new();
@@ -148,7 +148,7 @@ public abstract class Session : ISession
 
         public volatile bool isOpen;
 
-        /// <summary>The computer's own.</summary>
+        /// <summary>The computer's own address.</summary>
         public IPAddress address { get; private set; }
 
         bool isCurrent => session.link == this;
@@ -161,13 +161,13 @@ public abstract class Session : ISession
             {
                 Socket socket = Dialer.connect(host, port, end.Token);
                 line = new HeardStream(socket, session);
-                // At once, if the link has been released meanwhile.
+                // Runs at once if the link has already been released.
                 end.Token.Register(line.Dispose);
                 address = ((IPEndPoint)socket.LocalEndPoint).Address;
             }
             catch (Exception e)
             {
-                // A socket that is closed while it connects fails in any way at all.
+                // A socket that is closed while it connects may throw any exception.
                 // The attempt stays current until it is closed: a new one cannot hide the failure.
                 ifCurrent(() => failToOpen(e));
                 return;
@@ -181,7 +181,7 @@ public abstract class Session : ISession
             handler?.onConnectionFail();
         }
 
-        // The link cannot be closed or replaced between the question and the deed.
+        // The link cannot be closed or replaced between the check and the call.
         void ifCurrent(Action act)
         {
             lock (session.gate)
@@ -193,7 +193,7 @@ public abstract class Session : ISession
             (timeConnected, isOpen) = (currentTimeMillis(), true);
             try
             {
-                // The system may have no thread left to give.
+                // The system may have no thread left.
                 session.start(send);
                 session.start(receive);
                 handler?.onConnectOK();
@@ -274,7 +274,7 @@ public abstract class Session : ISession
                 if (isCurrent) Out.debugLog.WriteLine("error read message!" + Environment.NewLine + e.Message);
             }
 
-            // The last words of a connection are heard before its end.
+            // The last messages of a connection are handled before its end.
             session.received.waitUntilEmpty(isWanted);
             ifCurrent(tellEnd);
         }
@@ -313,7 +313,7 @@ public abstract class Session : ISession
         }
     }
 
-    // Counts what it reads.
+    // Counts the bytes that it reads.
     sealed class HeardStream(Socket socket, Session session) : NetworkStream(socket, ownsSocket: true)
     {
         public override int Read(byte[] buffer, int offset, int count) => Read(buffer.AsSpan(offset, count));

@@ -16,18 +16,18 @@ public sealed partial class Terminal(TextWriter output) : TextWriter
 
     public static void outlive()
     {
-        // Windows gives a program with windows no terminal until it asks for that of whoever started it.
+        // Windows gives a program with windows no terminal until it asks for that of its parent process.
         if (OperatingSystem.IsWindows()) AttachConsole(PARENT);
         hangUp ??= PosixSignalRegistration.Create(PosixSignal.SIGHUP, static signal => signal.Cancel = true);
         Console.SetError(errors = new Terminal(Console.Error));
     }
 
-    /// <summary>Once all is said there: on Windows, a program ends with its terminal, and by Ctrl+C in it.</summary>
+    /// <summary>Leaves the terminal after the last output: on Windows, a program ends with its terminal, and by Ctrl+C in it.</summary>
     public static void leave()
     {
         if (!OperatingSystem.IsWindows()) return;
         hasLeft = true;
-        // A file goes on to take what is said.
+        // A file continues to receive output.
         if (!Console.IsErrorRedirected) errors.fallSilent();
         FreeConsole();
     }
@@ -37,7 +37,7 @@ public sealed partial class Terminal(TextWriter output) : TextWriter
     public override void Write(char letter) => attempt(() => output.Write(letter));
     public override void WriteLine(string line) => attempt(() => output.WriteLine(line));
 
-    /// <summary>Whether errors reach somebody at once: a person at a terminal, or a program at the end of a pipe. A file may wait for ever.</summary>
+    /// <summary>Errors are read at once: by a person at a terminal, or by a program at the end of a pipe. A file may never be read.</summary>
     public static bool isRead() => Console.IsErrorRedirected ? isPipe() : !hasLeft;
 
     static bool isPipe() => OperatingSystem.IsWindows()

@@ -1,4 +1,4 @@
 namespace Kessar;
 
-/// <summary>A download and who takes it.</summary>
+/// <summary>A download and its receiver.</summary>
 public record WWWQorInfo(string link, DownIAction h);

@@ -26,6 +26,6 @@ public static class Colors
     /// <summary>On a page: what a line is about, and what it says.</summary>
     public const int inkHeading = 0x8A3117, inkValue = 0xC6884E;
 
-    /// <summary>Round a number that stands on an icon.</summary>
+    /// <summary>The outline of a number on an icon.</summary>
     public const int numberOutline = 0x532815;
 }

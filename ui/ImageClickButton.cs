@@ -36,7 +36,7 @@ public class ImageClickButton : Behaviour, IPressHandler
     /// <summary>Lets the screen below see the touch too.</summary>
     public bool isAbleTouchKey;
 
-    /// <summary>The finger was lifted away from where it pressed.</summary>
+    /// <summary>The finger has moved between press and release.</summary>
     public bool isMoveTest;
     public Color colorClick, colorMain;
     public PointerEvent eventData;
@@ -48,7 +48,7 @@ public class ImageClickButton : Behaviour, IPressHandler
     public IActionPopup actionPopup, actionPopupDown, actionClick, actionScr, actionScrDown;
     public short idAction, idActionDown, indexAction;
 
-    /// <summary>A finger is on the button. False for one that is gone.</summary>
+    /// <summary>A finger is on the button. False for a destroyed one.</summary>
     public static bool isHeld(ImageClickButton button) => button != null && button.isClick;
 
     public void OnPointerDown(PointerEvent eventData)
@@ -91,7 +91,7 @@ public class ImageClickButton : Behaviour, IPressHandler
 
     public void OnPointerClick(PointerEvent eventData) => GameHooks.runButton(Object, performClick);
 
-    // Its owner has given it another colour since the last press.
+    // The owner has changed the colour since the last press.
     bool isRecoloured => !colorMain.SameAs(clDF) && !colorMain.SameAs(image.Color);
 
     void performDown()

@@ -4,7 +4,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// Works a window by keys: the directions move a hand from button to button, fire presses the one it points at,
+/// Works a window by keys: the directions move a hand from button to button, the attack key presses the one it points at,
 /// the right soft key presses <c>back</c>. Every <c>Modal</c> has one.
 /// </summary>
 public class KeyCursor(Surface window) : Behaviour
@@ -12,27 +12,27 @@ public class KeyCursor(Surface window) : Behaviour
     // Degrees that turn the hand, which points up to the left.
     const int POINTING_DOWN = 135;
 
-    /// <summary>The button that the hand points at, or will when it comes.</summary>
+    /// <summary>The button that the hand points at, or will once it is shown.</summary>
     public UIObject at;
 
     /// <summary>The button that leaves the window.</summary>
     public UIObject back;
 
     /// <summary>
-    /// There is nothing to choose: fire presses at once. Else a first key only shows the hand,
-    /// so that who was just fighting answers nothing by mistake.
+    /// The window has one button: the attack key presses it at once. Otherwise the first key only shows the hand,
+    /// so that a key meant for a fight gives no answer.
     /// </summary>
     public bool isSure;
 
-    /// <summary>What up and down move, as far as it goes, in place of the hand.</summary>
+    /// <summary>A text that up and down scroll, as far as it goes, before they move the hand.</summary>
     public ScrollView text;
 
-    /// <summary>The hand waits above the buttons, and only down leads it to them: no fight needs that key.</summary>
+    /// <summary>The hand waits above the buttons, and only the Down key moves it to them: no fight needs that key.</summary>
     public bool isAside;
 
     UIImage hand;
 
-    /// <summary>The hand keeps to the buttons inside the window.</summary>
+    /// <summary>Sets the buttons. The hand stays on those inside the window.</summary>
     public void start(UIObject first, UIObject back)
     {
         (at, this.back, isSure) = (first, back, first != null && first == back);
@@ -70,7 +70,7 @@ public class KeyCursor(Surface window) : Behaviour
         };
     }
 
-    // Once the hand has come to a button among the words, it goes on to the next.
+    // Once the hand points at a button within the text, it moves on to the next.
     bool mayScroll(int slot)
     {
         if (text == null || isAside || (hand != null && isInside(at, text.Object))) return false;
@@ -83,7 +83,7 @@ public class KeyCursor(Surface window) : Behaviour
         return o != null;
     }
 
-    // A field beneath the window is still being typed in: the keys stay with it.
+    // The player still types in a field beneath the window, which keeps the keys.
     static bool isTypingBeneath => InputField.Current != null && Modal.isCovered(InputField.Current.Object);
 
     bool press(UIObject button)
@@ -96,7 +96,7 @@ public class KeyCursor(Surface window) : Behaviour
         return true;
     }
 
-    // To the nearest button on that side.
+    // Moves the hand to the nearest button on that side.
     bool move(int dx, int dy)
     {
         if (hand == null) return isSure || point();
@@ -128,14 +128,14 @@ public class KeyCursor(Surface window) : Behaviour
         return true;
     }
 
-    /// <summary>The hand touches the button's right end wherever that goes, or its left one at the screen's edge.</summary>
+    /// <summary>Keeps the hand at the button's right end, or at the left one near the screen's edge.</summary>
     protected override void LateFrame()
     {
         if (hand == null || at == null) return;
         hand.Rotation = isAside ? POINTING_DOWN : 0;
         if (isAside)
         {
-            // The finger reaches in between yes and no, or stands above the first entry of a menu.
+            // The hand points between yes and no, or stands above the first entry of a menu.
             bool isBetween = back.Parent == at.Parent;
             Vector2 place = isBetween ? (centre(at) + centre(back)) / 2 : centre(at);
             float tip = isBetween ? at.Height / 6 : at.Height / 2;

@@ -9,7 +9,7 @@ public static class MyFontLib
 {
     public static Font fontTahoma, fontTahomaBD, fontFredokaOne, fontName, fontDV, fontAlexander, fontRoboto, fontItalic, fontGothic;
 
-    // So much of a text after a cut tells where its Thai word began.
+    // The length of text after a cut that is needed to find where its Thai word begins.
     const int LONGEST_WORD = 40;
 
     // Quest, skill, item, clan, level, auto, gold.
@@ -64,7 +64,7 @@ public static class MyFontLib
     public static List<string> splitFontListTahoma(string src, int lineWidth)
     {
         List<string> lines = [];
-        float[] row = presentRow;
+        float[] row = currentRow;
         float width = 0;
         int start = 0;
         bool isTag = false;
@@ -97,7 +97,7 @@ public static class MyFontLib
         return lines;
     }
 
-    // The mark of a colour that goes on in the next line.
+    // The colour mark that continues in the next line.
     static string openColor(string line)
     {
         int start = line.LastIndexOf("<color=", StringComparison.OrdinalIgnoreCase);
@@ -112,11 +112,11 @@ public static class MyFontLib
     public static Color getColor(int rgb) => mUILib.getColor(rgb);
     public static Color getColor(int rgb, float alpha) => mUILib.getColor(rgb).WithAlpha(alpha);
 
-    static float[] presentRow => SIZE_TAHOMA[Math.Clamp((int)Zoom.zoomLevel - 1, 1, 3)];
+    static float[] currentRow => SIZE_TAHOMA[Math.Clamp((int)Zoom.zoomLevel - 1, 1, 3)];
 
     static float measure(ReadOnlySpan<char> text)
     {
-        float[] row = presentRow;
+        float[] row = currentRow;
         float width = 0;
         bool isTag = false;
         for (int i = 0; i < text.Length; i++)
@@ -143,7 +143,7 @@ public static class MyFontLib
     static float digitsIn(char c)
     {
         if (char.IsControl(c)) return 0;
-        // Half a letter has no glyph. The whole ones, most of them pictures, are two digits wide.
+        // Half of a surrogate pair has no glyph. The whole characters, mostly pictures, are two digits wide.
         if (char.IsSurrogate(c) || fontTahoma == null) return 1;
         if (!otherWidths.TryGetValue(c, out float digits)) otherWidths[c] = digits = fontTahoma.WidthOf([c]) / fontTahoma.WidthOf("0");
         return digits;
@@ -153,14 +153,14 @@ public static class MyFontLib
     static bool opensTag(ReadOnlySpan<char> text, int at) =>
         text[at] == '<' && at + 1 < text.Length && (char.IsAsciiLetter(text[at + 1]) || text[at + 1] == '/') && text[at..].Contains('>');
 
-    /// <summary>A cut at this place would break a mark of colour.</summary>
+    /// <summary>A cut at this place would break a colour mark.</summary>
     public static bool isInTag(string text, int at)
     {
         int start = text.LastIndexOf('<', at - 1);
         return start >= 0 && opensTag(text, start) && text.IndexOf('>', start) >= at;
     }
 
-    // Where a line without spaces is cut whose letter at "at" has no room. It takes one letter at least, however narrow it is.
+    // Where to cut a line without spaces if the letter at "at" has no room. The line keeps one letter at least, however narrow it is.
     // Thai is cut between words; in a word too long for the line, a vowel stays with its consonant.
     static int cutWord(string src, int start, int at)
     {
@@ -172,7 +172,7 @@ public static class MyFontLib
         return cut > start ? cut : Math.Max(at, start + 1);
     }
 
-    /// <summary>Where the letter begins, with its marks and vowels, that a cut at this place would take apart.</summary>
+    /// <summary>The start of the letter, with its marks and vowels, that a cut at this place would split.</summary>
     public static int letterStart(string text, int at, int first = 0)
     {
         int start = first;

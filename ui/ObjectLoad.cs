@@ -42,7 +42,7 @@ public class ObjectLoad
         return shown.Skeleton.SetAnimation(animation, isLoop);
     }
 
-    /// <summary>Off the map and back to its pool.</summary>
+    /// <summary>Takes the object off the map, and back to its pool.</summary>
     public void release()
     {
         show(false);

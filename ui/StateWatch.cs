@@ -3,19 +3,19 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// Keeps a window, or a part of one, up with the game. One number tells what the part is built from;
-/// it is built anew when that has changed, at most twice a second.
+/// Keeps a window, or a part of one, up to date: builds it anew when the checksum of its data has changed,
+/// at most twice a second.
 /// </summary>
 public sealed class StateWatch(Func<int> state, Action build) : Behaviour
 {
     // Milliseconds between two builds.
     const int PAUSE = 500;
 
-    // Nothing yet, or no longer so.
+    // The checksum at the last build; null before the first.
     int? built;
     long timeNext;
 
-    /// <summary>Builds at once, and anew for as long as the owner lives. A hidden owner catches up when it is shown.</summary>
+    /// <summary>Builds at once, and again after each change for as long as the owner exists. A hidden owner catches up when it is shown.</summary>
     public static StateWatch on(DisplayObject owner, Func<int> state, Action build)
     {
         StateWatch watch = owner.Add(new StateWatch(state, build));
@@ -23,7 +23,7 @@ public sealed class StateWatch(Func<int> state, Action build) : Behaviour
         return watch;
     }
 
-    /// <summary>One number for several.</summary>
+    /// <summary>The checksum of several numbers.</summary>
     public static int sum(params ReadOnlySpan<int> parts)
     {
         HashCode all = new();
@@ -31,7 +31,7 @@ public sealed class StateWatch(Func<int> state, Action build) : Behaviour
         return all.ToHashCode();
     }
 
-    /// <summary>Of which things a list consists, and in what order.</summary>
+    /// <summary>The checksum of a list's objects and their order.</summary>
     public static int sum<T>(List<T> things) where T : class
     {
         HashCode all = new();
@@ -39,7 +39,7 @@ public sealed class StateWatch(Func<int> state, Action build) : Behaviour
         return all.ToHashCode();
     }
 
-    /// <summary>Builds without a pause, for the player may have brought the change about.</summary>
+    /// <summary>Builds without a pause, since the player may have caused the change.</summary>
     public void refresh()
     {
         built = state();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>How large things are drawn. <c>GameMidlet</c> derives from it, so the game names both by that.</summary>
+/// <summary>The scale of all drawing. <c>GameMidlet</c> derives from it, so the game uses that name.</summary>
 public abstract class Zoom
 {
     /// <summary>Screen pixels of a design unit, and those that pictures are drawn with.</summary>

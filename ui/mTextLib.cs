@@ -61,7 +61,7 @@ public class mTextLib : EngineObject
     /// <summary>Puts the text's right end at x.</summary>
     public void setRight(float x, float y) => putAt(x - width / 2, y);
 
-    /// <summary>Places the middle at once. That of other words is elsewhere, though the text has not moved.</summary>
+    /// <summary>Places the middle at once, without a glide: another text has another middle, even if its end has not moved.</summary>
     public void putAt(float x, float y)
     {
         (this.x, this.y) = (x, y);
@@ -80,7 +80,7 @@ public class mTextLib : EngineObject
     /// <summary>Gives the text a box in which it is centred and, in mode 0, wrapped.</summary>
     public void setRect(float w, float h) => mUILib.setSizeRect(trans, w, h);
 
-    /// <summary>Writes a line smaller that is wider than its place.</summary>
+    /// <summary>Writes a line smaller if it is wider than w.</summary>
     public void fit(float w)
     {
         if (width <= w) return;

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A text in the world: names and titles over those who stand there.</summary>
+/// <summary>A text in the world: names and titles over characters.</summary>
 public class mTextMesh : EngineObject
 {
     public const sbyte TAHOMA_7_YELLOW = 0, TAHOMA_7_BLUE1 = 1, TAHOMA_7_WHITE = 2, TAHOMA_7_BLACK = 3,
@@ -113,7 +113,7 @@ public class mTextMesh : EngineObject
     {
         if (x == this.x && y == this.y) return;
         (this.x, this.y) = (x, y);
-        // It goes along with whom it belongs to.
+        // At once: the text moves along with its owner.
         obj.PutAt(mSpriteRender.getPositionWorld(x, y) + new Vector2(shift, 0));
     }
 

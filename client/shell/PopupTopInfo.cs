@@ -58,9 +58,9 @@ public static class PopupTopInfo
         s = s.ReplaceLineEndings(" ");
         endOutdated(s);
         ItemTextInfo news = new(s, speed) { count = countShow };
-        news.join(info == null ? infoWaitToShow : [info, .. infoWaitToShow]);
+        news.markSeries(info == null ? infoWaitToShow : [info, .. infoWaitToShow]);
         makeRoom();
-        int firstLater = infoWaitToShow.FindIndex(notice => notice.isChat || notice.isRepeat || (notice.isOneOfMany && news.matters));
+        int firstLater = infoWaitToShow.FindIndex(notice => notice.isChat || notice.isRepeat || (notice.isSerial && news.matters));
         infoWaitToShow.Insert(firstLater >= 0 ? firstLater : infoWaitToShow.Count, news);
     }
 
@@ -90,7 +90,7 @@ public static class PopupTopInfo
         if (infoWaitToShow.Count < MOST_WAITING) return;
         int place = infoWaitToShow.FindIndex(notice => notice.isChat);
         if (place < 0) place = infoWaitToShow.FindIndex(notice => notice.isRepeat);
-        if (place < 0) place = infoWaitToShow.FindIndex(notice => notice.isOneOfMany);
+        if (place < 0) place = infoWaitToShow.FindIndex(notice => notice.isSerial);
         infoWaitToShow.RemoveAt(Math.Max(0, place));
     }
 
@@ -145,14 +145,14 @@ public static class PopupTopInfo
         objBg.Active = false;
     }
 
-    static bool isInTheWay => info.isOneOfMany
+    static bool isInTheWay => info.isSerial
         ? infoWaitToShow.Exists(static notice => notice.matters)
         : unseen > 0 && infoWaitToShow.Exists(static notice => notice.s != info.s && turnOf(notice) == PRESSING);
 
     // It comes again later, unless the chat has it or what waits tells it anew.
     static void cutShort()
     {
-        bool isOver = info.isOneOfMany || info.isChat || infoWaitToShow.Exists(static notice => info.isOutdatedBy(notice.s));
+        bool isOver = info.isSerial || info.isChat || infoWaitToShow.Exists(static notice => info.isOutdatedBy(notice.s));
         info.count = isOver ? 0 : Math.Max(0, info.count) + 1;
         (count0, unseen) = (0, 0);
     }
@@ -168,8 +168,8 @@ public static class PopupTopInfo
     /// <summary>Elsewhere nobody cares who has fallen there.</summary>
     public static void leaveMap()
     {
-        infoWaitToShow.RemoveAll(static notice => notice.isOneOfMany);
-        if (info is { isOneOfMany: true }) end();
+        infoWaitToShow.RemoveAll(static notice => notice.isSerial);
+        if (info is { isSerial: true }) end();
     }
 
     // False when it repeats the notice before it.

@@ -4,7 +4,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// Follows the player at a distance, for scenes seen in perspective. It acts only where a scene attaches it.
+/// Follows the hero at a distance, for scenes seen in perspective. Acts only where a scene attaches it.
 /// Angles are degrees about x, y and z.
 /// </summary>
 public class CameraPlayerObj : Behaviour
@@ -15,10 +15,10 @@ public class CameraPlayerObj : Behaviour
 
     public static float smooth = 1.5f, relCameraPosMag, offsetHigh, offsetFOV = 60, curFOV = 60;
 
-    /// <summary>Whom the camera follows.</summary>
+    /// <summary>The object that the camera follows.</summary>
     public static DisplayObject player;
 
-    /// <summary>From the player to the camera, and where the camera is to go.</summary>
+    /// <summary>From the hero to the camera, and where the camera is to go.</summary>
     public static Vector3 relCameraPos, newPos;
 
     public bool isChangeCamera, lockCamera;
@@ -92,7 +92,7 @@ public class CameraPlayerObj : Behaviour
         return true;
     }
 
-    /// <summary>Turns toward the player, never looking down too steeply.</summary>
+    /// <summary>Turns toward the hero, never looking down too steeply.</summary>
     public void SmoothLookAt()
     {
         Vector3 to = place(player) - position;

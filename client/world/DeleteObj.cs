@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>Ends its object after so many frames. For templates.</summary>
+/// <summary>Destroys its object after that many frames. For templates.</summary>
 public class DeleteObj : Engine.Behaviour
 {
     public int time;

@@ -4,16 +4,16 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// Short notices near the bottom of the screen. What the player receives adds up in one line, and of a countdown the last word stands there.
-/// The line is then shown from its beginning.
-/// What finds no room waits until a line above it has gone.
-/// At the smith's, whose buttons stand above the lowest line, that one tells what comes of each try, and <c>PopupTopInfo</c> tells the rest.
+/// Short notices near the bottom of the screen. Gains are added up in one line, and a countdown rewrites its line;
+/// the line is then shown from its beginning.
+/// A notice without room waits until a line above it has gone.
+/// In the smith's windows, whose buttons leave only the lowest line, that shows the result of each try, and <c>PopupTopInfo</c> the rest.
 /// </summary>
 public static partial class InfoMeObj
 {
     const int MOST_LINES = 10, LINES_ON_SCREEN = 3, PITCH = 20, LEFT = 132;
 
-    // A line takes up so many more notices.
+    // This many further notices are merged into a line.
     const int MOST_JOINED = 2;
 
     // A banner is no wider than its text needs, so that the pads beside it stay in sight.
@@ -21,7 +21,7 @@ public static partial class InfoMeObj
 
     const float SMALLEST = 0.8f;
 
-    // Ticks after which a line gives way to the same with other numbers. It may have been about another thing.
+    // Ticks after which a line counts as read. Only then may the same text with other numbers replace it: it may be about something else.
     const int READ = 50;
 
     // The states of a line, in their order.
@@ -44,14 +44,14 @@ public static partial class InfoMeObj
         int read = infoWaitToShow.FindIndex(line => isRead(line) && line.isCountedOnBy(s));
         if (read >= 0) remove(read);
         ItemTextInfo news = new(s, speed);
-        news.join(infoWaitToShow);
-        int firstOfMany = infoWaitToShow.FindIndex(static line => line.rect == null && line.isOneOfMany);
-        // What is being read stays.
+        news.markSeries(infoWaitToShow);
+        int firstOfMany = infoWaitToShow.FindIndex(static line => line.rect == null && line.isSerial);
+        // A line on the screen stays.
         if (infoWaitToShow.Count > MOST_LINES) remove(firstOfMany >= 0 ? firstOfMany : infoWaitToShow.FindIndex(static line => line.rect == null));
         infoWaitToShow.Insert(firstOfMany >= 0 && news.matters ? firstOfMany : infoWaitToShow.Count, news);
     }
 
-    /// <summary>What came of a try at the smith's, or why there was none: it takes the place of the try before it. Once he has left, it is news as any other.</summary>
+    /// <summary>Shows the result of a try at the smith's, or why it was refused, in place of the last result; outside the smith's windows, an ordinary notice.</summary>
     public static void addOutcome(string s, int speed = 20)
     {
         if (!isAtSmith)
@@ -65,7 +65,7 @@ public static partial class InfoMeObj
 
     static bool isRead(ItemTextInfo line) => line.p1 is S_SCROLL or S_PAUSE || (line.p1 == S_HOLD && line.p2 >= READ);
 
-    // The line that has taken the notice up; null if it needs one of its own.
+    // The line into which the notice was merged; null if it needs its own.
     static ItemTextInfo findLine(string s)
     {
         ItemTextInfo last = infoWaitToShow.LastOrDefault(static line => !line.isOutcome);
@@ -90,7 +90,7 @@ public static partial class InfoMeObj
         return true;
     }
 
-    /// <summary>It tells what the player gets.</summary>
+    /// <summary>The notice says what the player receives.</summary>
     public static bool isGain(string s) => received().IsMatch(s);
 
     // In whatever language the server speaks, and also after "Refining successful".
@@ -101,7 +101,7 @@ public static partial class InfoMeObj
     {
         if (GameCanvas.isLoading)
         {
-            // He reads them on the next map, if they are still so.
+            // They are shown on the next map, unless they are outdated by then.
             removeAll(static line => line.isPast);
             return;
         }
@@ -159,16 +159,16 @@ public static partial class InfoMeObj
         for (int i = 0; i < Math.Min(infoWaitToShow.Count, LINES_ON_SCREEN); i++) place(infoWaitToShow[i], top + PITCH * i);
     }
 
-    // The place of one that has been read is for what matters.
+    // A notice that matters takes the place of one that has been read.
     static void giveWay()
     {
         if (infoWaitToShow.ElementAtOrDefault(LINES_ON_SCREEN) is not { matters: true }) return;
-        int read = infoWaitToShow.FindIndex(static line => line.isOneOfMany && isRead(line));
+        int read = infoWaitToShow.FindIndex(static line => line.isSerial && isRead(line));
         if (read >= 0) remove(read);
     }
 
-    /// <summary>Elsewhere nobody cares who has fallen there.</summary>
-    public static void leaveMap() => removeAll(static line => line.isOneOfMany);
+    /// <summary>Removes serial battle notices, which mean nothing on another map.</summary>
+    public static void leaveMap() => removeAll(static line => line.isSerial);
 
     static void tellNewsAbove()
     {
@@ -198,7 +198,7 @@ public static partial class InfoMeObj
 
     static float mostWidth => GameCanvas.w - 4 * MARGIN;
 
-    // What is too long even for the screen is written a little smaller, and then glides through its banner.
+    // A text too long for the screen is written a little smaller, and then glides through its banner.
     static void write(ItemTextInfo line)
     {
         line.text.setText(line.s);
@@ -208,7 +208,7 @@ public static partial class InfoMeObj
         line.rect.Clips = line.text.width > mostWidth;
     }
 
-    // Its end stays until the line goes.
+    // Moves a gliding text. Its end stays until the line goes.
     static void glide(ItemTextInfo line)
     {
         float hidden = line.text.width - mostWidth, gone = Math.Clamp(line.limL - line.x, 0, hidden);

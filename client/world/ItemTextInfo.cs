@@ -2,19 +2,19 @@ using System.Text.RegularExpressions;
 
 namespace Kessar;
 
-/// <summary>A line of the notices below and of the strip above.</summary>
+/// <summary>A notice in a line of <c>InfoMeObj</c> or on the strip of <c>PopupTopInfo</c>.</summary>
 public partial class ItemTextInfo
 {
-    /// <summary>Milliseconds for which it is news that one more has fallen, and for which any notice is so at least.</summary>
+    /// <summary>Milliseconds until a serial notice is outdated, and the least until any notice is.</summary>
     const int NEWS = 5000, LEAST = 1000;
 
-    // So many in like words, within so many milliseconds, are more than the strip can tell.
+    // This many similar notices within this many milliseconds are a series.
     const int MANY = 3, AT_ONCE = 10_000;
 
-    // Milliseconds. What is so for no longer can't wait.
+    // A notice that is outdated within this many milliseconds can't wait.
     const int SOON = 60_000;
 
-    // What may differ where two notices say the same of others: two names.
+    // Similar notices may differ in this many words: two names.
     const int NAMES = 2;
 
     public string s
@@ -28,24 +28,24 @@ public partial class ItemTextInfo
         }
     }
 
-    // When it was said, and the milliseconds that it speaks of.
+    // When the text was set, and the duration that it mentions, in milliseconds.
     long timeSaid;
     long? timeTold;
 
-    /// <summary>In a battle it says of some what another notice says of others, as for each who falls.</summary>
-    public bool isOneOfMany { get; private set; }
+    /// <summary>One of several similar battle notices, such as deaths.</summary>
+    public bool isSerial { get; private set; }
 
     /// <summary>The line stays for four times as many ticks.</summary>
     public int sp;
     public int count = -1;
 
-    /// <summary>A line of chat, before which the server's own notices go.</summary>
+    /// <summary>A chat line. The server's own notices are shown first.</summary>
     public bool isChat;
 
-    /// <summary>It tells what came of a try at the smith's.</summary>
+    /// <summary>The result of a try at the smith's.</summary>
     public bool isOutcome;
 
-    /// <summary>It was on the strip before. What is new goes first.</summary>
+    /// <summary>Already shown on the strip. New notices are shown first.</summary>
     public bool isRepeat;
 
     /// <summary>How many notices were merged into this one.</summary>
@@ -63,30 +63,30 @@ public partial class ItemTextInfo
 
     public ItemTextInfo(string s, int speed) => (this.s, sp) = (s, speed);
 
-    /// <summary>What matters is told before who else has fallen, and before what can be read in the chat or was told before.</summary>
-    public bool matters => !isOneOfMany && !isChat && !isRepeat;
+    /// <summary>To be shown before serial notices, chat lines and repeats.</summary>
+    public bool matters => !isSerial && !isChat && !isRepeat;
 
     long age => GameCanvas.getTime() - timeSaid;
 
-    /// <summary>By its turn, what it says is no longer so, or no news.</summary>
-    public bool isPast => !isChat && age > (isOneOfMany ? NEWS : timeTold);
+    /// <summary>Outdated: dropped instead of shown.</summary>
+    public bool isPast => !isChat && age > (isSerial ? NEWS : timeTold);
 
-    /// <summary>The time that it speaks of is over soon: it is told before the others.</summary>
+    /// <summary>The duration that it mentions ends soon: it is shown before the others.</summary>
     public bool isPressing => matters && timeTold - age <= SOON;
 
-    /// <summary>It comes after these.</summary>
-    public void join(IEnumerable<ItemTextInfo> others)
+    /// <summary>Marks this notice and similar recent ones as a series.</summary>
+    public void markSeries(IEnumerable<ItemTextInfo> others)
     {
         if (!Char.isOnBattlefield && !Char.itMe().hasSide) return;
         ItemTextInfo[] alike = [.. others.Where(other => timeSaid - other.timeSaid < AT_ONCE && saysTheSameAs(other))];
-        isOneOfMany = alike.Length + 1 >= MANY || alike.Any(static other => other.isOneOfMany);
-        if (!isOneOfMany) return;
-        foreach (ItemTextInfo other in alike) other.isOneOfMany = true;
+        isSerial = alike.Length + 1 >= MANY || alike.Any(static other => other.isSerial);
+        if (!isSerial) return;
+        foreach (ItemTextInfo other in alike) other.isSerial = true;
     }
 
     bool saysTheSameAs(ItemTextInfo other)
     {
-        // What he gets himself always matters, and so does how much time is left.
+        // Gains and remaining times always matter.
         bool isOfTime = timeTold != null || other.timeTold != null;
         if (isOfTime || isChat || other.isChat || other.isRepeat || InfoMeObj.isGain(s)) return false;
         string[] words = s.Split(' '), others = other.s.Split(' ');
@@ -94,7 +94,7 @@ public partial class ItemTextInfo
         return shared > 0 && (length - shared <= NAMES || 2 * shared >= length);
     }
 
-    // "In 10 seconds" is so for 10 seconds.
+    // "In 10 seconds" holds for 10 seconds.
     static long? timeIn(string s)
     {
         Match time = timed().Match(s);
@@ -104,10 +104,10 @@ public partial class ItemTextInfo
         return Math.Max(LEAST, count * (isMinutes ? 60_000L : 1000L));
     }
 
-    /// <summary>The new text tells the time anew: "in 2 minutes" is no longer so after "in 30 seconds".</summary>
+    /// <summary>The new text gives another time: "in 30 seconds" replaces "in 2 minutes".</summary>
     public bool isOutdatedBy(string news) => isSameBut(timed(), news);
 
-    /// <summary>The new text says the same with other numbers.</summary>
+    /// <summary>The new text is the same with other numbers.</summary>
     public bool isCountedOnBy(string news) => isSameBut(counted(), news);
 
     bool isSameBut(Regex numbers, string news) => s != news && numbers.Replace(s, "#$1") == numbers.Replace(news, "#$1");

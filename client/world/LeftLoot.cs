@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>What lay on a map when the player left it, but for what people had thrown down. When he comes back, it is still his to pick up.</summary>
+/// <summary>The items that lay on a map when the hero left it, except discarded ones. The hero may still pick them up after a return.</summary>
 static class LeftLoot
 {
     static readonly Dictionary<(int map, int zone), (int id, int template)[]> lying = [];
@@ -9,7 +9,7 @@ static class LeftLoot
 
     static (int id, int template) keyOf(ItemInMapObj item) => (item.itemMapID, item.template.id);
 
-    /// <summary>The next map has its own things.</summary>
+    /// <summary>Remembers the items of the map that the hero leaves.</summary>
     public static void leaveMap()
     {
         if (MapScr.listItemMap.Count == 0) return;

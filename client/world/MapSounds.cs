@@ -4,7 +4,7 @@ public static class MapSounds
 {
     extension(MySound)
     {
-        /// <summary>Only what happens on the screen is heard.</summary>
+        /// <summary>Plays a sound only if its place is on the screen.</summary>
         public static void playSoundArena(int id, float volume, float x, float y)
         {
             bool isAcross = x >= LoadMapgame.cm.X && x <= LoadMapgame.cm.X + GameCanvas.w;

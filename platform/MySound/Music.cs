@@ -7,7 +7,7 @@ public static partial class MySound
     const float FADE = 0.006f, FULL = 0.2f;
     const int NO_TRACK = -1;
 
-    /// <summary>A track that is on plays on.</summary>
+    /// <summary>Starts a track, unless it is already playing.</summary>
     public static void playMus(int type, float vl, bool loop)
     {
         if (!isMusic || audioMusic == null || isOn(type)) return;
@@ -40,7 +40,7 @@ public static partial class MySound
         source.Stop();
     }
 
-    // It plays, and is not fading out.
+    // The track plays, and is not fading out.
     static bool isOn(int track) => audioMusic[track].Playing && isClose[track];
 
     public static void stopAllMusic(int but = NO_TRACK)
@@ -61,7 +61,7 @@ public static partial class MySound
         stopAllSounds();
     }
 
-    /// <summary>The fades, once a frame.</summary>
+    /// <summary>Updates the fades, once a frame.</summary>
     public static void update()
     {
         for (int i = 0; i < l1; i++)

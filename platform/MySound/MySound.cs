@@ -19,7 +19,7 @@ public static partial class MySound
 
     public static readonly string[] pathMusic = [.. Enumerable.Range(0, 20).Select(i => "music" + i)];
 
-    /// <summary>A slot sounds as many times at once as it has copies.</summary>
+    /// <summary>A slot can play as many sounds at once as it has copies.</summary>
     public static readonly string[][] pathSound =
     [
         ["sound0"], ["sound1"], ["sound2"], ["sound3"], ["23"], ["24"], ["sound6"], ["26"],
@@ -38,12 +38,12 @@ public static partial class MySound
     /// <summary>The track fades in.</summary>
     public static bool[] isStart;
 
-    /// <summary>The track is left alone; else it fades out.</summary>
+    /// <summary>False while the track fades out.</summary>
     public static bool[] isClose;
 
     public static bool isSound = true, isMusic = true;
 
-    /// <summary>How loud skills are: one's own, and those of others.</summary>
+    /// <summary>The volume of skills: the hero's, and those of others.</summary>
     public static float soundMe = 0.35f, soundNotMe = 0.2f;
 
     public static int indexMusicPLaying, l1;
@@ -72,7 +72,7 @@ public static partial class MySound
         audioMusic[pos] = new AudioSource { Volume = 0 };
     }
 
-    /// <summary>Every copy knows its own file; the name is not needed.</summary>
+    /// <summary>Loads the sounds of a slot. The name is not needed: every copy has its own file.</summary>
     public static void getAssetSoundFileSound(string fileName, int pos)
     {
         stopSound(pos);
@@ -88,7 +88,7 @@ public static partial class MySound
 
     public static void playSoundAll() => Audio.Muted = false;
 
-    /// <summary>Switched off: sounds end by themselves, footsteps are ordinary sounds, and nobody asks what plays.</summary>
+    /// <summary>Without effect: sounds end by themselves, footsteps are ordinary sounds, and nothing needs to know what plays.</summary>
     public static void stop() { }
     public static void playSoundRun(int id, float volume) { }
     public static bool isPlaying() => false;

@@ -9,7 +9,7 @@ public static partial class LoadData
 {
     const int SPARE_EFFECTS = 3;
 
-    /// <summary>The effects of the hero classes are drawn twice as large as they are shown.</summary>
+    /// <summary>The effects of classes 9 and 10 are drawn twice as large as they are shown.</summary>
     static readonly EffectKind attack = new("char/cloneEff", 1), follow = new("char/cloneCharEff", 1), aura = new("char/cloneCharAura", 1),
         zorvek = new("char/ZorvekChar/export/cloneEffZorvek", 0.5f), tavrix = new("char/ZorvekChar/export/cloneEffTavrix", 0.5f),
         eye = new("char/ZorvekChar/eyeEff/cloneEffEye", 0.5f), burn = tavrix with { Scale = 0.15f };
@@ -75,7 +75,7 @@ public static partial class LoadData
         return fresh;
     }
 
-    /// <summary>The mark of those who burn; not pooled.</summary>
+    /// <summary>The mark of a burning character; not pooled.</summary>
     public static ObjectLoad geteffThieuDotTavrix()
     {
         ObjectLoad mark = make(burn);
@@ -83,7 +83,7 @@ public static partial class LoadData
         return mark;
     }
 
-    /// <summary>Takes the pooled objects out of the map before it is destroyed. Those that could not be made then are made anew when they are needed.</summary>
+    /// <summary>Takes the pooled objects out of the map before it is destroyed. Those that could not be created are created again when needed.</summary>
     public static void resetFarentObj()
     {
         foreach (DisplayObject fire in objEff_Fire_Mod) fire?.SetParent(null);

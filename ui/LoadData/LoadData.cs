@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The pictures, materials and templates that the whole game shares, by the names that windows know them by.</summary>
+/// <summary>The pictures, materials and templates that the whole game shares, by the names that windows use.</summary>
 public static partial class LoadData
 {
     public static Template objCharUI, objChar, objCharAura, objCharEye, objEffUpdateCharUI, objEffUpdateChar;
 
-    /// <summary>The hero classes 9 and 10.</summary>
+    /// <summary>For classes 9 and 10.</summary>
     public static Template[] objCharzorvekUI, objCharZorvek;
 
     public static Material matEffCell, matWater, matVuKhi;
@@ -47,13 +47,13 @@ public static partial class LoadData
     /// <summary>By tile number, with gaps.</summary>
     public static Sprite[] sprTile;
 
-    /// <summary>The folder of this screen's density. What it lacks comes from the finest.</summary>
+    /// <summary>The folder of this screen's density. Missing pictures come from the finest one.</summary>
     public static string getPath() => $"ingame/UI/{density}/";
     public static string getPathSDK() => $"sdk/{density}/";
 
     static int density => Math.Clamp((int)Zoom.zoomLevel, 2, 4);
 
-    /// <summary>Begins with what takes longest, on other threads while the first picture is seen.</summary>
+    /// <summary>Loads what takes longest, on other threads while the first picture is seen.</summary>
     public static void preload() =>
         Parallel.Invoke(loadBody, loadBodyUI, loadHeroes, loadAuras, () => Resources.Template(attack.Path), () => Resources.Template(follow.Path));
 
@@ -84,7 +84,7 @@ public static partial class LoadData
         matAll.Tint = Color.White;
     }
 
-    /// <summary>Looks again for what could not be read. False when nothing has come.</summary>
+    /// <summary>Tries again to load what could not be read. False if nothing new was found.</summary>
     public static bool fillGaps()
     {
         if (!Resources.FillGaps()) return false;

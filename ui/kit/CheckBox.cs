@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A box with a caption; both take the click. Its mark follows the model, so boxes that ask one value are a group.</summary>
+/// <summary>A box with a caption; both take the click. Its mark follows the model, so boxes that read the same value form a group.</summary>
 public class CheckBox : Behaviour
 {
     const float MARK = 9, GAP = 3, REACH = 3;

@@ -20,7 +20,7 @@ public class Gauge
         text = mUILib.createFont(obj, "", 0, 0, mUILib.ROBOTO_BORDER, FIGURES, OUTLINE, 1);
     }
 
-    /// <summary>Empty where there is no whole.</summary>
+    /// <summary>Shows a part of the whole; empty if the whole is 0.</summary>
     public void set(long part, long whole, string figures = "")
     {
         fill.Fill = whole > 0 ? (float)part / whole : 0;

@@ -32,7 +32,7 @@ public static class Label
         return label;
     }
 
-    /// <summary>Goes on where another label ends. They share the room.</summary>
+    /// <summary>Continues where another label ends. They share the room.</summary>
     public static mTextLib after(mTextLib before, string text, int font, int color = OWN, float room = ANY)
     {
         mTextLib label = left(before.trans.Parent, text, before.x, before.y, font, color);
@@ -41,7 +41,7 @@ public static class Label
         return label;
     }
 
-    /// <summary>A label and what goes on behind it are both written smaller if they are too wide together.</summary>
+    /// <summary>Writes a label and the one after it smaller if they are too wide together.</summary>
     public static void shareRoom(mTextLib label, mTextLib next, float room)
     {
         float scale = room / (label.width + next.width);
@@ -52,7 +52,7 @@ public static class Label
         label.setLeft(start, label.y);
     }
 
-    /// <summary>Another text for a label, at its font type's size again if there is room. The left end of one placed by that stays.</summary>
+    /// <summary>Changes a label's text, at its font type's size again if there is room. A label placed by its left end keeps that.</summary>
     public static void rewrite(mTextLib label, string text, int font, float room)
     {
         float start = label.x - label.width / 2;
@@ -63,7 +63,7 @@ public static class Label
         if (label.text.Align == TextAlign.Left) label.setLeft(start, label.y);
     }
 
-    /// <summary>The label goes on telling a time that runs.</summary>
+    /// <summary>Keeps a label up to date that shows a running time.</summary>
     public static void tick(mTextLib label, Func<string> tell, int font, float room) =>
         StateWatch.on(label.trans, () => (int)CanvasState.getTimeSecond(), () =>
         {

@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Words of any length. Their place grows with them as far as the window has room; what is longer still scrolls.</summary>
+/// <summary>A text of any length. Its area grows with it as far as the window has room; a longer text scrolls.</summary>
 public class LongText
 {
-    // Between the words and the edges of their place.
+    // Between the text and the edges of its area.
     const float RIM = 3;
 
     public readonly mTextLib text;
@@ -23,12 +23,12 @@ public class LongText
         view.Content = text.text;
     }
 
-    /// <summary>What the arrow keys move; none when all can be seen.</summary>
+    /// <summary>The view that the arrow keys scroll; null if the whole text is visible.</summary>
     public ScrollView scrolled => view.Content.Height > area.Height ? view : null;
 
     UIObject area => (UIObject)view.Object;
 
-    /// <summary>Shows the beginning, and gives the height that is taken. Shorter words stand in the middle of the least height.</summary>
+    /// <summary>Shows the beginning, and returns the height used. A shorter text stands in the middle of the least height.</summary>
     public float show(string words, float least, float most)
     {
         text.setTextFix(words);

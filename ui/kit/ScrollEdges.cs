@@ -6,7 +6,7 @@ namespace Kessar;
 /// <summary>Darkens each edge of a scrolling area behind which there is more, and puts an arrow on it. Every area has them.</summary>
 public class ScrollEdges(ScrollView view) : Behaviour
 {
-    // Design units. What is hidden by less than BLANK is the rim of the content, and the shade comes with as much again.
+    // Design units. Less than BLANK hidden is the rim of the content; over the next BLANK the shade appears gradually.
     const float DEPTH = 10, BLANK = 5, W_ARROW = 10, H_ARROW = 7;
 
     // A smaller area would show little else.

@@ -4,14 +4,14 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// A scroll area that is told by key what it shows. What is still there stays the same piece, and whatever the player points at,
-/// or else sees first, stays where it is as far as the list reaches.
+/// A scroll area whose pieces are identified by key. A piece that is still listed stays the same, and the one under the pointer,
+/// or else the first visible one, stays where it is as far as the list reaches.
 /// </summary>
 public class ScrollList
 {
     const float NOTE_MARGIN = 8;
 
-    // Whatever is no further away is in its place. Floating numbers are never quite equal.
+    // A piece that has moved no further counts as unmoved: floating-point numbers are never quite equal.
     const float STILL = 0.1f;
 
     public readonly ScrollRectClick view;
@@ -62,8 +62,8 @@ public class ScrollList
     Vector2 sizeFor(float length) => view.Vertical ? new(w, Math.Max(length, h)) : new(Math.Max(length, w), h);
 
     /// <summary>
-    /// An empty sheet of that height (in a strip: width), and no smaller than the area. It stays scrolled as far as it was,
-    /// unless it is about something else now.
+    /// Replaces the content by an empty one of that height (in a strip: width), at least as large as the area.
+    /// The scroll position stays, unless the subject has changed.
     /// </summary>
     public UIObject fill(float length, object about = null, string name = "list")
     {
@@ -76,10 +76,10 @@ public class ScrollList
         return content;
     }
 
-    /// <summary>A line in the middle, in place of all else.</summary>
+    /// <summary>Shows a line in the middle, in place of all pieces.</summary>
     public void showNote(string text) => Label.middle(fill(0, subject), text, 0, 0, mUILib.TAHOMA_WHITE, Colors.ink, w - 2 * NOTE_MARGIN);
 
-    /// <summary>Rows under one another, null for a gap; without any, the note. A drag that begins on one is no click.</summary>
+    /// <summary>Shows rows one below the other, null for a gap; without any, the note. A drag that begins on a row is no click.</summary>
     public void showRows(IEnumerable<Row> rows, string ifEmpty, object about = null, string name = "list")
     {
         Row[] all = [.. rows];
@@ -90,7 +90,7 @@ public class ScrollList
 
     Piece pieceOf(Row row, int slot) => new(row.key, "row " + slot, new(0, rim + pitch * (slot + 0.5f)), () => createRow(row), row.state);
 
-    /// <summary>Where the row of that key stands by now, counted from the top.</summary>
+    /// <summary>The current index of the row with that key, counted from the top.</summary>
     public int slotOf(object key) => (int)((Array.Find(shown, one => one.piece.key.Equals(key)).piece.place.Y - rim) / pitch);
 
     UIImage createRow(Row row)
@@ -104,14 +104,14 @@ public class ScrollList
 
     void dress(ImageClickButton row, object key) => row.image.Sprite = row.spr = key.Equals(chosen) ? sprChosen : sprRow;
 
-    /// <summary>The row of that key looks chosen, now and whenever it comes; null for none.</summary>
+    /// <summary>Highlights the row with that key, now and whenever it is listed; null for none.</summary>
     public void select(object key)
     {
         chosen = key;
         foreach ((Piece piece, UIObject row) in shown) dress(row.Get<ImageClickButton>(), piece.key);
     }
 
-    /// <summary>Shows these pieces on a content of that length. What is about something else than before begins at its start.</summary>
+    /// <summary>Shows these pieces on a content of that length. A new subject begins at its start.</summary>
     public void show(float length, IReadOnlyList<Piece> pieces, object about = null, string name = "list")
     {
         if (shown.Length == 0 || !Equals(about, subject)) fill(length, about, name);
@@ -125,7 +125,7 @@ public class ScrollList
         noteMoved(before, axis * (scrolled - place));
     }
 
-    /// <summary>Of several that are known by the same key, the second and all that follow get a number. Null stays null.</summary>
+    /// <summary>Makes keys unique: the second and all further equal ones get a number. Null stays null.</summary>
     public static IEnumerable<object> tellApart(IEnumerable<object> keys)
     {
         Dictionary<object, int> counts = [];
@@ -158,8 +158,8 @@ public class ScrollList
         return now;
     }
 
-    // How far what he points at, or else sees first, has moved. If that has gone, what lay before it stays, and the next closes up.
-    // A list that shows its start goes on showing it, and one that was sorted that part.
+    // How far the piece under the pointer, or else the first visible one, has moved; if it is gone, the nearest one before it that is left.
+    // 0 for a list that shows its start, and after sorting.
     float wayOfSight(IReadOnlyList<Piece> pieces)
     {
         Dictionary<object, float> next = pieces.ToDictionary(piece => piece.key, piece => along(piece.place));
@@ -177,7 +177,7 @@ public class ScrollList
         float endOf(Shown old) => along(old.piece.place) + mUILib.getWidth(along(old.obj.Size)) / 2;
     }
 
-    // From the start of the view to the pointer; 0 if that is elsewhere.
+    // From the start of the view to the pointer; 0 if the pointer is outside.
     float aim
     {
         get
@@ -189,7 +189,7 @@ public class ScrollList
         }
     }
 
-    // Since these were shown the list was scrolled that way. He may still aim at what lay there; nobody aims at an empty place.
+    // Reports pieces that lie where another one was, at which the player may still aim, unless that was empty. "way" is how far the list has scrolled since.
     void noteMoved(Dictionary<object, Shown> before, Vector2 way)
     {
         if (MessageState.hasJustAnswered) return;

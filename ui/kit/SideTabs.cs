@@ -27,7 +27,7 @@ public class SideTabs
     // 1 for tabs that stand out to the right, -1 to the left.
     readonly int side;
 
-    /// <summary>The tabs stand on the edge at x, from <c>top</c> downwards; a null leaves a gap. A click chooses the tab, then tells of it.</summary>
+    /// <summary>The tabs stand on the edge at x, from <c>top</c> downwards; a null leaves a gap. A click chooses the tab, then calls <c>onClick</c>.</summary>
     public SideTabs(DisplayObject parent, float x, float top, IReadOnlyList<Tab> tabs, Action<int> onClick, float gap = 2, bool isLeft = false)
     {
         side = isLeft ? -1 : 1;
@@ -62,7 +62,7 @@ public class SideTabs
     /// <summary>The button of a tab; none in a gap.</summary>
     public UIObject this[int place] => views[place]?.button;
 
-    /// <summary>Moves the highlight and tells nobody.</summary>
+    /// <summary>Moves the highlight without a call of <c>onClick</c>.</summary>
     public void select(int place)
     {
         index = place;

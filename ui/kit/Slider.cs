@@ -8,7 +8,7 @@ public class Slider : Behaviour, IPressHandler, IDragHandler
 {
     const int FULL = 100;
 
-    // The track can be pressed so far beyond its picture.
+    // How far beyond its picture the track can be pressed.
     const float REACH = 6;
 
     UIImage track, fill, knob;

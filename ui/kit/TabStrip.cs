@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A row of tabs with captions, which scrolls when they are many. A click chooses the tab, then tells of it.</summary>
+/// <summary>A row of tabs with captions, which scrolls when they are many. A click chooses the tab, then calls <c>onClick</c>.</summary>
 public class TabStrip(DisplayObject parent, float x, float y, float w, float h, string name, Action<int> onClick)
 {
     const float MARGIN = 3, MARK = 9;
@@ -17,24 +17,24 @@ public class TabStrip(DisplayObject parent, float x, float y, float w, float h, 
 
     object[] keys = [];
 
-    // Of the chosen tab.
+    // The key of the chosen tab.
     object chosen;
 
-    // At the two ends.
+    // Marks at the two ends.
     UIImage markBefore, markAfter;
 
     public int count => keys.Length;
 
     public UIImage this[int index] => (UIImage)list.content.Children[index];
 
-    /// <summary>Other tabs, of which one is chosen and in sight.</summary>
+    /// <summary>Shows other tabs, one of them chosen and in sight.</summary>
     public void show(IReadOnlyList<string> captions, int chosen = 0)
     {
         follow([.. captions.Index().Select(tab => ((object)(captions, tab.Index), tab.Item))], about: captions);
         select(chosen);
     }
 
-    /// <summary>The same tabs as they are by now: some may have come or gone. <c>paint</c> adds to a new one what stands on it besides its caption.</summary>
+    /// <summary>Updates the tabs, of which some may be new or gone. <c>paint</c> adds to a new one what stands on it besides its caption.</summary>
     public void follow(IReadOnlyList<(object key, string caption)> tabs, Action<UIImage, object> paint = null, object about = null)
     {
         keys = [.. tabs.Select(tab => tab.key)];
@@ -65,7 +65,7 @@ public class TabStrip(DisplayObject parent, float x, float y, float w, float h, 
         face.Find<UIText>().Color = mUILib.getColor(isChosen ? colorChosen : color);
     }
 
-    /// <summary>Moves the highlight, brings it into sight and tells nobody.</summary>
+    /// <summary>Moves the highlight and brings it into sight, without a call of <c>onClick</c>.</summary>
     public void select(int index)
     {
         chosen = keys.ElementAtOrDefault(index);
@@ -73,7 +73,7 @@ public class TabStrip(DisplayObject parent, float x, float y, float w, float h, 
         if (chosen != null) list.view.Reveal(this[index]);
     }
 
-    /// <summary>Whichever of these marks of its tabs is out of sight is shown by that end of the strip.</summary>
+    /// <summary>Shows a mark at each end of the strip beyond which one of these marks is out of sight.</summary>
     public void pointTo(List<UIImage> marks)
     {
         if (markBefore == null) (markBefore, markAfter) = (createMarkAt(-1), createMarkAt(1));
@@ -97,7 +97,7 @@ public class TabStrip(DisplayObject parent, float x, float y, float w, float h, 
 
     UIImage createMarkAt(int side) => createMark(parent, x + side * (w - MARK) / 2, y - hTab / 2);
 
-    /// <summary>The sign of news.</summary>
+    /// <summary>The mark of something new.</summary>
     public static UIImage createMark(DisplayObject parent, float x, float y)
     {
         UIImage mark = mUILib.CreateImage(parent, x, y, MARK, MARK, LoadData.sprNew);

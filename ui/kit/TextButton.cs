@@ -20,15 +20,15 @@ public class TextButton
 
     readonly int font;
 
-    /// <summary>In gold: what the window is for.</summary>
+    /// <summary>A golden button, for the window's purpose.</summary>
     public static TextButton ok(DisplayObject parent, float x, float y, string caption, Action onClick, float w = WIDTH, float h = HEIGHT) =>
         new(mUILib.createButtonSlided(parent, x, y, w, h, LoadData.sprButOK, new Call(onClick)).image, caption, Colors.buttonOk);
 
-    /// <summary>In grey: the other thing that can be done.</summary>
+    /// <summary>A grey button, for the alternative.</summary>
     public static TextButton no(DisplayObject parent, float x, float y, string caption, Action onClick, float w = WIDTH, float h = HEIGHT) =>
         new(mUILib.createButtonSlided(parent, x, y, w, h, LoadData.sprButNO, new Call(onClick)).image, caption, Colors.buttonNo);
 
-    /// <summary>Among presents: style 0 is violet, 1 gold.</summary>
+    /// <summary>A button among gifts: style 0 is violet, 1 gold.</summary>
     public static TextButton gift(DisplayObject parent, float x, float y, string caption, Action onClick, float w, float h, int style) =>
         bright(parent, x, y, caption, onClick, w, h, LoadData.sprBtGift[style], giftOutlines[style]);
 
@@ -56,6 +56,6 @@ public class TextButton
 
     public void setAlpha(float alpha) => caption.setColor(caption.text.Color.WithAlpha(alpha));
 
-    /// <summary>Only the look: a dim button is still clicked.</summary>
+    /// <summary>Changes only the look: a dim button can still be clicked.</summary>
     public void setReady(bool isReady) => setAlpha(isReady ? 1 : DIM);
 }

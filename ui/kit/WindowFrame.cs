@@ -61,7 +61,7 @@ public class WindowFrame
     public WindowFrame addRightHalf(float wHalf, string name, float inward = 0) =>
         paper(body, (w - wHalf) / 2, 0, wHalf, h, name, LoadData.sprBgPopup_1, inward: inward);
 
-    /// <summary>The bar on the top edge, with the close button at its right end. It comes after the halves that it lies on.</summary>
+    /// <summary>Adds the bar on the top edge, with the close button at its right end. To be called after the halves on which it lies are added.</summary>
     public void addTitle(string text, Action onClose)
     {
         float y = -h / 2 - 2;

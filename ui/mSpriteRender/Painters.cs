@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// Make a sprite the first time and change it from then on. Without a picture the one passed in comes back as it is.
+// Create a sprite at the first call and change it from then on. Without a picture they return the given sprite unchanged.
 public partial class mSpriteRender
 {
     public static mSpriteRender paint(DisplayObject objFarent, mSpriteRender sprRender, Sprite spr, int order, string name)

@@ -9,7 +9,7 @@ public partial class mSpriteRender
 
     bool isPooled;
 
-    /// <summary>Paints a picture by a sprite from the pool. Whoever closes the sprite must forget it.</summary>
+    /// <summary>Paints a picture by a sprite from the pool. The code that closes the sprite must drop its reference.</summary>
     public static mSpriteRender paintPooled(DisplayObject objFarent, mSpriteRender sprRender, float x, float y, Sprite spr,
         int order, string name, int othor, int transf)
     {

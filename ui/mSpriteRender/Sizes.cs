@@ -34,7 +34,7 @@ public partial class mSpriteRender
     /// <summary>Shows the picture w0 x h0 design units large.</summary>
     public void fit(float w0, float h0) => scaleTo(w0 * pw / obj.Size.X, h0 * ph / obj.Size.Y);
 
-    /// <summary>So many times its own size.</summary>
+    /// <summary>Scales the picture to that many times its own size.</summary>
     public void enlarge(float times) => scaleTo(scaleX_DF * times, scaleY_DF * times);
 
     public float getWidth() => w / pw;

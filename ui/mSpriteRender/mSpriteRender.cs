@@ -131,7 +131,7 @@ public partial class mSpriteRender : EngineObject
     public void setAngle(float ang) => obj.Rotation = ang;
     public void setColor(Color color) => obj.Color = color;
 
-    /// <summary>To be seen only through masks. The world has none, so nothing of it is left.</summary>
+    /// <summary>Shows the sprite only through masks. The world has none, so the sprite is hidden.</summary>
     public void setMask() => setAble(false);
 
     public void setAble(bool isA)

@@ -54,7 +54,7 @@ public static partial class mUILib
         return scroll(new ScrollView(), area, name, isVertical);
     }
 
-    /// <summary>The engine hands out pointer events by itself, so the object has nothing to carry.</summary>
+    /// <summary>An empty object: the engine delivers pointer events by itself.</summary>
     public static DisplayObject CreateEventSystem(DisplayObject parent) => new(parent, "EventSystem");
 
     /// <summary>Empties a vertical view and gives it a new panel to fill, as high as the view at least, with its top in sight or its bottom.</summary>

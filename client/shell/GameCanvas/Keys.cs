@@ -155,7 +155,7 @@ public partial class GameCanvas
             return;
         }
         Char.mChar.endRepeatedFire();
-        MapScr.gI().stopInPassing();
+        MapScr.gI().pauseGuidance();
     }
 
     /// <summary>The key of that slot was pressed. Takes the press.</summary>

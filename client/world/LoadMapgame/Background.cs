@@ -14,7 +14,7 @@ public static partial class LoadMapgame
     public static readonly int[] SKYCOLOR =
         [0x8FBDFF, 0x7D4E53, 0x57B7DD, 0x3D98CF, 0x408BEE, 0x2D4D51, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0];
 
-    /// <summary>How much of the camera's way a layer goes along.</summary>
+    /// <summary>The share of the camera's movement by which each layer moves.</summary>
     static readonly float[] follow = [0.5f, 0.25f, 0.125f, 0.0625f];
 
     static int typeOfMap => mapID < TYPEBGNEW.Length ? TYPEBGNEW[mapID] : -1;
@@ -37,7 +37,7 @@ public static partial class LoadMapgame
         static float height(int layer) => mUILib.getHeight(sprBG[layer]);
     }
 
-    /// <summary>Whoever is hypnotised sees none.</summary>
+    /// <summary>Sets the sky's colour; a hypnotised hero sees black.</summary>
     public static void showSky()
     {
         bool isDark = typeBg < 0 || Char.itMe().isBiThoiMien;

@@ -11,7 +11,7 @@ public static partial class LoadMapgame
     const int MILL = 20, MILL_WHEEL = 21;
     const int L_TILE = -30, L_TOP = -29;
 
-    /// <summary>Water covers whoever is in it.</summary>
+    /// <summary>Water is drawn over characters in it.</summary>
     const int L_WATER = 22, L_SHORE = 23;
 
     /// <summary>What each tile is; all others can be passed.</summary>
@@ -43,7 +43,7 @@ public static partial class LoadMapgame
         placeObjects();
     }
 
-    /// <summary>Once a second: what could not be read when the map was built takes its place as soon as it is there.</summary>
+    /// <summary>Once a second: adds the pictures that could not be read when the map was built.</summary>
     public static void fillGaps()
     {
         if (!LoadData.fillGaps()) return;
@@ -157,7 +157,7 @@ public static partial class LoadMapgame
         }
     }
 
-    /// <summary>What stands before the tiles. Beside water it is drawn before the water too, which reaches over its banks.</summary>
+    /// <summary>Builds the layer in front of the tiles. Beside water it is drawn in front of the water too, which overlaps its banks.</summary>
     static void buildTop()
     {
         TileLayer top = layer("top", L_TOP), shore = layer("shore", L_SHORE);

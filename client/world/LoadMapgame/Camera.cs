@@ -9,7 +9,7 @@ public static partial class LoadMapgame
     /// <summary>What the camera showed a tick ago.</summary>
     static Vector2 cmOld;
 
-    /// <summary>A longer way within a tick is no movement but another place.</summary>
+    /// <summary>A longer way within a tick is a jump, which is not smoothed.</summary>
     const float JUMP = 30;
 
     public static void updateCamera()
@@ -32,7 +32,7 @@ public static partial class LoadMapgame
         if (objMap != null) show(onPixels(cm));
     }
 
-    /// <summary>Once a frame: glides from one tick to the next, in whole pixels, and in step with the player so that he does not tremble.</summary>
+    /// <summary>Once a frame: glides from one tick to the next, in whole pixels, and in step with the hero, who would otherwise tremble.</summary>
     public static void glide()
     {
         if (objMap == null) return;
@@ -40,7 +40,7 @@ public static partial class LoadMapgame
         Vector2 player = Char.itMe().shownPlace();
         Vector2 whole = onPixels(player);
         Vector2 inStep = whole - onPixels(player - at), still = onPixels(cm);
-        // A camera at rest between two pixels must not follow the player's rounding.
+        // A camera at rest between two pixels must not follow the rounding of the hero's place.
         at = new(cm.X == cmOld.X ? still.X : inStep.X, cm.Y == cmOld.Y ? still.Y : inStep.Y);
         show(at);
         moveBG(at);

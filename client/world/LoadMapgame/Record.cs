@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Reads what is stored of a map.
+// Reads a map's stored record.
 public static partial class LoadMapgame
 {
     /// <summary>False when there is no record of the current map; a damaged one fails and leaves everything as it is.</summary>
@@ -50,7 +50,7 @@ public static partial class LoadMapgame
         dataPathLink = null;
     }
 
-    /// <summary>The graph of paths. One that breaks off is none.</summary>
+    /// <summary>The graph of paths; empty if the data ends early.</summary>
     internal static TileSetMapInfo[] readPaths(sbyte[] data)
     {
         DataInputStreamQor block = new(data);
@@ -80,7 +80,7 @@ public static partial class LoadMapgame
         return path;
     }
 
-    /// <summary>The stream itself answers a missing byte with 0.</summary>
+    /// <summary>Fails if the byte is missing, where the stream itself would return 0.</summary>
     static sbyte takeByte(DataInputStreamQor stream) => take(stream, 1)[0];
 
     static sbyte[] take(DataInputStreamQor stream, int length)

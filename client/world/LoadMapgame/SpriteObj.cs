@@ -13,7 +13,7 @@ public static partial class LoadMapgame
         public sbyte layer;
         public Sprite spr;
 
-        /// <summary>The middle of its foot.</summary>
+        /// <summary>The middle of its lower edge.</summary>
         public int x, y;
         public mSpriteRender obj;
         public DisplayObject objEff;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Asks the grid what is where. Only the index is checked: right of the last column begins the next row.
+// Looks up tiles in the grid. Only the index is checked: right of the last column the next row begins.
 public static partial class LoadMapgame
 {
     const int OUTSIDE = 1000;

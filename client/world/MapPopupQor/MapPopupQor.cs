@@ -14,17 +14,17 @@ public partial class MapPopupQor : PopupQor
 
     public static bool isTown(int map) => mapTele0.Contains((short)map);
 
-    /// <summary>Where the journey leads.</summary>
+    /// <summary>The destination of the journey.</summary>
     public int mpoint = NOWHERE;
 
-    /// <summary>No map of the way back has a time of its own.</summary>
+    /// <summary>Always 0: no map of the way back has a waiting time.</summary>
     public long timeWaitChangeMap => 0;
 
-    /// <summary>The place to go back to.</summary>
+    /// <summary>The auto-play map to go back to.</summary>
     public int mapDie => AutomaticPopupQor.iDMapAuto;
     public int zoneID => AutomaticPopupQor.zoneMapAuto;
 
-    /// <summary>He is led back: the next leg is due, or under way.</summary>
+    /// <summary>Guidance leads the hero back to auto-play.</summary>
     public bool isRunGoBack => MapScr.lead == Lead.WayBack;
     public bool isGoBack => isRunGoBack && !Char.itMe().isFindPath;
     public bool isGoBackAuto => isRunGoBack && Char.itMe().isFindPath;
@@ -37,13 +37,13 @@ public partial class MapPopupQor : PopupQor
 
     static bool mayLeave => !isSealed(LoadMapgame.mapID) && !Char.itMe().isContender;
 
-    /// <summary>Ends the way back. Auto-play that runs goes on.</summary>
+    /// <summary>Ends the way back to auto-play, but not auto-play that runs.</summary>
     public void resetGoback()
     {
         if (isRunGoBack) MapScr.endAutoPlay();
     }
 
-    /// <summary>Where an item was to lead. If it was refused or has led elsewhere, the rest of the way is walked.</summary>
+    /// <summary>The map to which an item should lead. If it was refused or has led elsewhere, the rest of the way is walked.</summary>
     int mapOfItem = NOWHERE;
 
     public void onArrival(int map)
@@ -53,7 +53,7 @@ public partial class MapPopupQor : PopupQor
 
     public void forgetItem() => mapOfItem = NOWHERE;
 
-    /// <summary>Sets out for mpoint, by an item or on foot to the next exit. Every map entered on the way asks anew. False when he stays where he is.</summary>
+    /// <summary>Sets out for mpoint, by an item or on foot to the next exit; called again on every map on the way. Returns false if the hero stays.</summary>
     public bool goToMap()
     {
         int here = LoadMapgame.mapID;
@@ -63,25 +63,25 @@ public partial class MapPopupQor : PopupQor
         Char player = Char.itMe();
         player.cleanFindPath();
         player.objFocusMove = null;
-        // He leaves it for good, unless this is the way there.
+        // The hero leaves the auto-play map for good, unless this is the way back there.
         if (!isRunGoBack) MapScr.endAutoPlay();
 
         if (mapOfItem != NOWHERE || Teleports.choose(player, here, mpoint) is not var (item, map)) return walkToExit(screen, player, here);
 
-        // While he waits for something else, or is at his things, the route begins anew right after it.
+        // While guidance is paused, the route restarts right after the pause.
         if (MapScr.isHeroWaiting) screen.timeStartFindPath = 1;
         else travelBy(item, map);
         return true;
     }
 
-    /// <summary>Uses an item that leads to a map. If no map comes of it, he goes on in a moment.</summary>
+    /// <summary>Uses an item that leads to a map. If that fails, the hero goes on after ROUTE_TICKS.</summary>
     void travelBy(ItemGame item, int map)
     {
         (mapOfItem, MapScr.gI().timeStartFindPath) = (map, MapScr.ROUTE_TICKS);
-        MapScr.askForHim(() => Service.gI().useItemChangeMap(item.indexUI, map));
+        MapScr.requestForGuidance(() => Service.gI().useItemChangeMap(item.indexUI, map));
     }
 
-    /// <summary>Whoever has asked to be led there hears that it ends here. A quest's row and the way back try again, also from the next map.</summary>
+    /// <summary>No way leads there: ends a journey or a handbook walk with a notice. Quest routes and the way back try again later.</summary>
     public bool giveUp()
     {
         if (MapScr.isGoToMap || MapScr.isMoveToNpc)

@@ -14,20 +14,20 @@ public partial class MapPopupQor
     public ItemGame itemTele;
     public bool isTeleAll;
 
-    /// <summary>Apart from mpoint: looking round on the map does not turn a journey that is under way.</summary>
+    /// <summary>Separate from mpoint, so that looking around on the map does not redirect a current journey.</summary>
     public int chosen { get; private set; } = NOWHERE;
 
     WorldPicture picture;
     TextButton button;
 
-    /// <summary>The maps to which he can walk from here.</summary>
+    /// <summary>The maps to which the hero can walk from here.</summary>
     ICollection<int> onFoot;
 
     bool hasDestination => chosen != NOWHERE && isWithinReach(chosen);
 
     public bool isGetMapTele(int id) => idMapTele == null || Array.IndexOf(idMapTele, (short)id) >= 0;
 
-    /// <summary>The item that he uses leads there, or else he finds a way by himself.</summary>
+    /// <summary>The item in use leads there, or without one the hero can travel there.</summary>
     bool isWithinReach(int map)
     {
         bool exists = ManagerDataGame.getMapTemplate(map) != null;
@@ -38,7 +38,7 @@ public partial class MapPopupQor
         return mayLeave && (isOnFoot || isByItem);
     }
 
-    /// <summary>With an item the button uses it; without one the player sets out by himself.</summary>
+    /// <summary>With an item, the button uses it; without one, it starts a journey.</summary>
     public void init(short[] idMapTele, ItemGame itemTele, bool isTeleAll)
     {
         WindowFrame frame = openWindow("WorldMap", W, H, mText.banDo, close);
@@ -85,7 +85,7 @@ public partial class MapPopupQor
         button.setReady(hasDestination);
     }
 
-    /// <summary>A place is good for one journey: the next click waits until the player has chosen again.</summary>
+    /// <summary>A choice counts for one journey: the button waits until the player has chosen again.</summary>
     void teleport()
     {
         mpoint = chosen;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// The numbers by which commands name what they do. The two sets have nothing to do with each other.
+// Command ids, in two sets that are independent of each other.
 public partial class MapScr
 {
     // Commands that name this screen as their target: see performPopup.

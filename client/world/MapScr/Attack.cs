@@ -1,14 +1,14 @@
 namespace Kessar;
 
-// The fire key, the fight button and the shortcuts set a skill off.
+// Starts skills for the attack key, the fight button and the shortcuts.
 public partial class MapScr
 {
-    /// <summary>Milliseconds: between two skills of a held key and before it begins a fight, between two taps that count as quick, between two requests to revive.</summary>
+    /// <summary>Milliseconds: between two skills of a held key, and until it starts a fight; between taps that count as quick; between requests to revive.</summary>
     const int HELD_KEY_PAUSE = 400, QUICK_TAP = 1000, REVIVE_PAUSE = 500;
 
     const int MOST_QUICK_TAPS = 5, PAINT_REVIVE = 49;
 
-    /// <summary>One attack at a time, and none in a shape that has run out.</summary>
+    /// <summary>A skill is being shown, or the transformation has expired: no other skill may start.</summary>
     static bool isBusyWithSkill => Char.itMe().skillPaint != null || Char.isHoaThanHetHieuLuc;
 
     public void doFire(bool isFireByShortCut)
@@ -31,9 +31,9 @@ public partial class MapScr
         int id = me.myskill.template.id;
         if (ManagerDataGame.sks?.ElementAtOrDefault(id) is not { } paint) return;
 
-        // A fight of his own takes its time.
-        if (isClickAutoFind && !me.myskill.isBuff()) stopInPassing();
-        // A skill that was refused or had to be walked to has become the current one without a word to the server.
+        // An attack interrupts guidance; it resumes after PASSING_TICKS.
+        if (isClickAutoFind && !me.myskill.isBuff()) pauseGuidance();
+        // The current skill may have changed without a message to the server: after a refusal, or while the hero walked to the target.
         if (me.toldSkillId != id) Service.gI().selectSkill(id);
         me.startBlink();
         me.setSkillPaint(paint, Skill.ATT_STAND);
@@ -52,29 +52,29 @@ public partial class MapScr
         doUseSkill(skill, false, isRepeated: isKeyHold);
     }
 
-    /// <summary>The fire key stays down. A tap is one blow: whoever turns and runs may still be at it.</summary>
+    /// <summary>Repeats the attack while its key is held. A tap is one attack only, since the player may already be running away.</summary>
     void fireOn()
     {
         if (GameCanvas.timeHeld(GameCanvas.FIRE) < HELD_KEY_PAUSE) return;
         if (Char.itMe().myskill is { } skill && skill.isReady() && mayRepeat(skill, GameCanvas.FIRE)) doFire(false);
     }
 
-    /// <summary>A key that stays down strikes on, but speaks to nobody, picks nothing up, and leads nobody back who runs away.</summary>
+    /// <summary>A held key only repeats skills: it never talks, picks items up, or turns a fleeing hero around.</summary>
     static bool mayRepeat(Skill skill, int key)
     {
         Char me = Char.itMe();
         bool isPausing = GameCanvas.getTime() - me.lastTimeUseSkill < HELD_KEY_PAUSE;
         if (isPausing) return false;
-        bool needsNobody = skill.isUnaimed() || (skill.isBuff() && !skill.isBuffOnOther());
-        if (needsNobody) return true;
-        bool isLeavingHim = isSteering && me.charFocus != null && !isWithin(me.charFocus, skill.dx, skill.dy);
-        if (isLeavingHim) return false;
+        bool needsNoTarget = skill.isUnaimed() || (skill.isBuff() && !skill.isBuffOnOther());
+        if (needsNoTarget) return true;
+        bool isRunningAway = isSteering && me.charFocus != null && !isWithin(me.charFocus, skill.dx, skill.dy);
+        if (isRunningAway) return false;
         if (skill.isBuffOnOther() || skill.isRevive()) return true;
         if (!me.hasFoeInFocus)
         {
-            // A tap was for whoever is in focus.
+            // A tap was meant for the current target, which is no enemy.
             if (GameCanvas.timeHeld(key) < HELD_KEY_PAUSE) return false;
-            // Whoever keeps it down is out for a fight, also beside somebody to whom he has just spoken.
+            // A held key means a fight, even beside a character to whom the hero has just spoken.
             me.prolongFight();
             me.lookAfresh();
         }
@@ -150,10 +150,10 @@ public partial class MapScr
         me.spendDeposit();
     }
 
-    /// <summary>Notes the skill for a friend who was too far away for it: he has set out for him.</summary>
+    /// <summary>Remembers the skill if the hero has to walk to the friend first.</summary>
     static void noteErrand(Char me, Skill skill) => me.helpDue = me.charFocus is { } friend && me.isOnWayTo(friend) ? skill : null;
 
-    /// <summary>Once a tick on his way to a friend: he uses the skill as soon as it reaches him, and follows him where he goes.</summary>
+    /// <summary>Called each tick while the hero walks to a friend: uses the skill as soon as it reaches the friend, and follows a friend who moves.</summary>
     public void bringHelp(Char me, Char friend, Skill skill)
     {
         bool isInNeed = friend.isFallen == skill.isRevive(), isInReach = reachesFriend(skill, friend);
@@ -161,7 +161,7 @@ public partial class MapScr
 
         bool hasMovedOn = Util.distance(friend.x, friend.y, me.xToTarget, me.yToTarget) > LoadMapgame.size;
         me.helpDue = null;
-        // Whatever keeps him from it here would do so again. The skill may lead him on to somebody who needs it more.
+        // What prevents the skill here would prevent it further on too. doUseSkill may then start a walk to a friend who needs it more.
         if (me.isOnWayTo(friend)) me.stopFindPath();
         if (isInNeed && (isInReach || hasMovedOn)) doUseSkill(skill, false);
     }
@@ -181,11 +181,11 @@ public partial class MapScr
         gI().interruptAutoPlay();
     }
 
-    /// <summary>The fight button strikes a foe with the skill that it shows; for all else it is the fire key.</summary>
+    /// <summary>Attacks an enemy with the skill that the fight button shows; otherwise the button acts as the attack key.</summary>
     public void pressFight()
     {
         Char me = Char.itMe();
-        // It waits for the end of a skill, as a digit does.
+        // The tap waits until the current skill ends, as a digit key does.
         if (me.skillPaint != null) pressedSlot = 0;
         if (isBusyWithSkill) return;
         me.lookAfresh();

@@ -11,13 +11,13 @@ public partial class MapScr
     /// <summary>In place of a kind of monster.</summary>
     public const sbyte ANY_KIND = -1;
 
-    /// <summary>What a quest has auto-play hunt. None when the player has begun the hunt himself.</summary>
+    /// <summary>The kind of monster that auto-play hunts for a quest; null if the player has started auto-play.</summary>
     public static int? questPrey;
 
-    /// <summary>The kind of monster that auto-play goes for: the quest's, or else his own choice.</summary>
+    /// <summary>The kind of monster that auto-play hunts: the quest's, or else the one that the player has set.</summary>
     public static int huntedKind => isCalledAway ? ANY_KIND : questPrey ?? AutomaticPopupQor.idTemplateMobAutoFire;
 
-    /// <summary>Forgets the kind that auto-play goes for: there is none of it here.</summary>
+    /// <summary>Forgets the hunted kind, since none of it is on this map.</summary>
     public static void forgetHuntedKind()
     {
         if (questPrey == null) AutomaticPopupQor.idTemplateMobAutoFire = ANY_KIND;
@@ -29,7 +29,7 @@ public partial class MapScr
         if (isAuto == AutomaticPopupQor.isAuto) return;
         AutomaticPopupQor.isAuto = isAuto;
         if (isAuto) GameCanvas.clearKeyHold();
-        // A blow that is still due would come before the player's own keys.
+        // Cancel the queued attack: it would come before the player's next key.
         else Char.itMe().isPress5 = false;
     }
 
@@ -43,10 +43,10 @@ public partial class MapScr
         ground = canReturn ? new(map, LoadMapgame.zoneID, x, y) : null;
     }
 
-    /// <summary>He has come to this map or zone by his own wish: nothing is to lead him back.</summary>
+    /// <summary>The player chose this map or zone: auto-play must not lead the hero back to the old one.</summary>
     public static void leaveGround() => ground = ground?.map == LoadMapgame.mapID ? ground with { zone = LoadMapgame.zoneID } : null;
 
-    /// <summary>Stops auto-play for good, also on the way back to it: while it has a ground, he is led there.</summary>
+    /// <summary>Ends auto-play, also on the way back to it: guidance would lead the hero there as long as ground is set.</summary>
     public static void endAutoPlay()
     {
         if (lead == Lead.WayBack) Char.itMe().stopFindPath();
@@ -56,28 +56,28 @@ public partial class MapScr
         if (GameCanvas.timeStartSleep != -1) GameCanvas.setSleep(false);
     }
 
-    /// <summary>The player strikes for himself, or speaks to somebody. A quest that has begun the hunt goes on with it.</summary>
+    /// <summary>A manual attack or conversation ends auto-play. A quest route that had started it resumes soon.</summary>
     public void interruptAutoPlay()
     {
         endAutoPlay();
-        if (isClickAutoFind && !Char.itMe().isOnErrand) stopInPassing();
+        if (isClickAutoFind && !Char.itMe().isOnErrand) pauseGuidance();
     }
 
-    /// <summary>Whatever leads him leads on in a moment. Auto-play that runs needs no stop.</summary>
-    public void stopInPassing()
+    /// <summary>Stops the current walk; guidance resumes after PASSING_TICKS. Running auto-play continues by itself.</summary>
+    public void pauseGuidance()
     {
         Char.itMe().stopFindPath();
         if (!AutomaticPopupQor.isAuto) goOnFromHere(PASSING_TICKS);
     }
 
-    /// <summary>Forgets where auto-play runs. The dead are not brought back there either.</summary>
+    /// <summary>Forgets where auto-play runs, and cancels the automatic return of a dead hero.</summary>
     public static void forgetGround()
     {
         checkMapAuto(false);
         timeGoBack = 0;
     }
 
-    /// <summary>The player takes over: from now on he walks and strikes for himself.</summary>
+    /// <summary>The player takes control: repeated attacks, the current walk, auto-play and guidance end.</summary>
     public void takeOver()
     {
         Char me = Char.itMe();
@@ -86,7 +86,7 @@ public partial class MapScr
         clearImgAuto();
     }
 
-    /// <summary>Ends auto-play and whatever leads him. The way that he has chosen himself goes on.</summary>
+    /// <summary>Ends auto-play and guidance. With neither active, a walk that the player has started continues.</summary>
     public void clearImgAuto()
     {
         MapPopupQor.gI().forgetItem();
@@ -114,7 +114,7 @@ public partial class MapScr
         mapTemplateTo = null;
     }
 
-    /// <summary>A quest row was clicked: it leads the way from now on.</summary>
+    /// <summary>Starts the guidance of the quest row that was clicked.</summary>
     public void clickTask(int index, TaskOrderGame taskOrder)
     {
         Char me = Char.itMe();
@@ -135,7 +135,7 @@ public partial class MapScr
         lead = index switch { MAIN_ROW => Lead.MainRow, SIDE_ROW => Lead.SideRow, _ => Lead.OrderRow };
     }
 
-    /// <summary>The next move towards the target of the row that leads. A walk to a point is finished first.</summary>
+    /// <summary>Takes the next step towards the quest's target. A walk to a point is finished first.</summary>
     public void clickTaskAuto(TaskOrderGame taskOrder, bool isClick)
     {
         Char me = Char.itMe();
@@ -151,7 +151,7 @@ public partial class MapScr
         new TaskRouter(this, taskOrder, isClick).run();
     }
 
-    /// <summary>The player has lost his way.</summary>
+    /// <summary>Restarts guidance after a walk that has failed.</summary>
     public void resetAutoMoveMap() => goOn();
 
     public void autoChangeMapTaskOrder()
@@ -159,7 +159,7 @@ public partial class MapScr
         if (isClickNpc && !isPausingBeside(NpcGame.DAU_TRUONG) && !isHeroWaiting) TaskRouter.speakWhenBeside(this);
     }
 
-    /// <summary>The smith's window. False while the player has another open: it would end his work there.</summary>
+    /// <summary>Opens the smith's window. Returns false while another window is open: closing that would lose the player's work there.</summary>
     public bool openForge()
     {
         const int FORGE = 10;
@@ -168,7 +168,7 @@ public partial class MapScr
         return true;
     }
 
-    /// <summary>Leads to an NPC that the guide names, on whichever map.</summary>
+    /// <summary>Leads the hero to an NPC that the handbook names, on any map.</summary>
     public void moveToNpc(int idMap, int idNpc, int option)
     {
         Char me = Char.itMe();
@@ -185,7 +185,7 @@ public partial class MapScr
         else journey.giveUp();
     }
 
-    /// <summary>Speaks to the guide's NPC at the end of the walk to him.</summary>
+    /// <summary>Talks to the handbook's NPC at the end of the walk.</summary>
     public void updateOpenUI()
     {
         if (isHeroWaiting || isPausingBeside(idNpc)) return;
@@ -202,7 +202,7 @@ public partial class MapScr
 
     public long getTimeUsePhu() => isUSePhu ? 0 : timeUsePhu + countPhu + 1 - GameCanvas.getTimeSecond();
 
-    /// <summary>A scroll that has led nowhere in its time: the route goes on.</summary>
+    /// <summary>Resumes the quest route if a scroll of return has had no effect in time.</summary>
     public void fixupdateUsePhu()
     {
         if (isUSePhu || getTimeUsePhu() > 0) return;

@@ -8,7 +8,7 @@ public partial class MapScr
     /// <summary>A public line with this word raises the number of test players instead.</summary>
     const string TEST_PLAYERS = "checkccu";
 
-    /// <summary>A line for everybody on the map.</summary>
+    /// <summary>Begins a chat line for everybody on the map.</summary>
     public void beginLine() => ChatTextFieldQor.gI().startChat(this, ChatManagerQor.gI().chatTabs[ChatManagerQor.TAB_PUBLIC]);
 
     public bool chatFromMe(string text, ChatTabObj to)
@@ -17,7 +17,7 @@ public partial class MapScr
         if (obstacleTo(to) is { } obstacle)
         {
             to.addInfo(obstacle);
-            // The chat is out of sight behind the line box.
+            // The chat window lies behind the line box.
             if (ChatTextFieldQor.gI().isShow) InfoMeObj.addInfo(obstacle);
             return false;
         }
@@ -62,7 +62,7 @@ public partial class MapScr
             MainTest.ask(more);
     }
 
-    /// <summary>The chat window stays open under the line: it has a cross of its own.</summary>
+    /// <summary>Does nothing: the chat window under the line box has its own close button.</summary>
     public void cancelChat() { }
 
     /// <summary>The map screen's soft keys and texts are about the current chat tab.</summary>
@@ -75,7 +75,7 @@ public partial class MapScr
         chat.markRead(tab);
     }
 
-    /// <summary>Opens the chat window on what was not read yet, else where he was last.</summary>
+    /// <summary>Opens the chat window at the next unread tab, else at the last one used.</summary>
     public void doShowListChatTab()
     {
         ChatManagerQor chat = ChatManagerQor.gI();

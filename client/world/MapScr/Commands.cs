@@ -34,7 +34,7 @@ public partial class MapScr
         }
     }
 
-    /// <summary>Commands without a target of their own end here. Each subject takes the ids that it knows.</summary>
+    /// <summary>Runs a command without a target: each of these methods handles the ids that it knows.</summary>
     public void actionPerform(int idAction, mObjectQor p)
     {
         performViewAction(idAction);
@@ -49,7 +49,7 @@ public partial class MapScr
         if (idAction == BACK_TO_LOGIN) GameCanvas.resetToLoginScr();
     }
 
-    /// <summary>The button of the centre command. The dead may get up before they have finished a chat line.</summary>
+    /// <summary>The button of the centre command. During a chat line it works only for a dead hero.</summary>
     public void clickButtonCmd(int type)
     {
         if (type == 0 && (center == cmdDead || !ChatTextFieldQor.gI().isShow)) center?.performAction();
@@ -70,7 +70,7 @@ public partial class MapScr
     public void doExitGame() =>
         GameCanvas.startY_NDlg(mText.banCoMuonTHoat, new(mText.YES, this, DO_EXIT, 0), new(mText.khong, this, DO_CLOSE, 0));
 
-    /// <summary>Back to the login screen, by the player's own wish.</summary>
+    /// <summary>Returns to the login screen at the player's request.</summary>
     public void doOutGame()
     {
         clearImgAuto();
@@ -85,7 +85,7 @@ public partial class MapScr
         new(mText.dead[2], this, DO_REVIVE, 0) { iconMenu = CommandGame.ICON_REVIVAL },
     ], 3);
 
-    /// <summary>After a revival: removes what only the dead can choose, and the return or revival that was to come by itself.</summary>
+    /// <summary>After a revival: removes the commands of a dead hero, and cancels the automatic return or revival.</summary>
     public void endDeath()
     {
         center = null;
@@ -93,7 +93,7 @@ public partial class MapScr
         timeHoiSinh = timeGoBack = 0;
     }
 
-    /// <summary>Closes the menu of the dead: its "Return" would take the living home.</summary>
+    /// <summary>Closes the menu of a dead hero: its "Return" would take a living one to town.</summary>
     static void closeMenuOfDead()
     {
         bool isOpen = GameCanvas.menu is MenuQor menu && menu.listMenu.Exists(static entry => entry is { actionScr: MapScr, idAction: DO_RETURN });

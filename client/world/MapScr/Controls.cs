@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Keys turned into what the player's character does.
+// Turns keys into actions of the hero.
 public partial class MapScr
 {
     /// <summary>Key codes of F1 and F2.</summary>
@@ -28,7 +28,7 @@ public partial class MapScr
         GameCanvas.keyPress = 0;
     }
 
-    /// <summary>Where it ends early, pressed keys wait for the next tick.</summary>
+    /// <summary>After an early return, pressed keys wait for the next tick.</summary>
     public override void updateKey()
     {
         MsgMiniPoppupQor.gI().update();
@@ -56,7 +56,7 @@ public partial class MapScr
 
     bool isKeysFree => GameCanvas.menu == null && !isOpenUI();
 
-    /// <summary>A centre command takes the fire key before the character does.</summary>
+    /// <summary>A centre command takes the attack key before the hero does.</summary>
     void updateSoftKeys()
     {
         perform(GameCanvas.SOFT_LEFT, left);
@@ -100,10 +100,10 @@ public partial class MapScr
         GameCanvas.clearKeyPressed();
     }
 
-    /// <summary>The shortcut whose key is held, and the one whose key was pressed: that waits for the end of a skill, as the fire key does.</summary>
+    /// <summary>The shortcut whose key is held, and the one whose key was pressed, which waits for the end of a skill as the attack key does.</summary>
     int heldSlot = -1, pressedSlot = -1;
 
-    /// <summary>Of several keys that are held, the one that was pressed last counts.</summary>
+    /// <summary>If several keys are held, the one pressed last counts.</summary>
     void noteDigit()
     {
         int pressed = Array.FindIndex(digits, static key => hold[key] && GameCanvas.isKeyPressed(key));
@@ -200,7 +200,7 @@ public partial class MapScr
         if (me.vx * side < 0) drift(me, side * speed);
     }
 
-    /// <summary>Turns the character when a key points behind it. Else the side that it is to move to, 0 for none.</summary>
+    /// <summary>Turns the hero if the key points the other way, and returns 0; else returns the side to move to, 0 for none.</summary>
     static int steer(Char me)
     {
         int side = hold[GameCanvas.LEFT] ? -1 : hold[GameCanvas.RIGHT] ? 1 : 0;
@@ -232,7 +232,7 @@ public partial class MapScr
         return true;
     }
 
-    /// <summary>A leap out of the water, or out of an attack.</summary>
+    /// <summary>Jumps out of the water, or out of an attack.</summary>
     static void leap(Char me)
     {
         if (hold[GameCanvas.UP] && !me.isLockMove) takeOff(me, -me.disMoveY);
@@ -270,7 +270,7 @@ public partial class MapScr
 
     public void doUseMP(bool isAuto = false) => Char.itMe().doUsePotion(ItemGame.T_MP, isAuto);
 
-    /// <summary>An open list has the keys for itself.</summary>
+    /// <summary>An open list takes all keys.</summary>
     public void updateSelectList()
     {
         bool isTeam = TeamListPopupQor.isPaintTeam, isFindTeam = TeamListPopupQor.isPaintFindTeam;
@@ -287,7 +287,7 @@ public partial class MapScr
         GameCanvas.clearKeyPressed();
     }
 
-    /// <summary>An open item view has the keys for itself.</summary>
+    /// <summary>An open item view takes all keys.</summary>
     public void updateKeyBuyItemUI()
     {
         if (GameCanvas.currentDlg != null || !isPaintUI()) return;
@@ -297,6 +297,6 @@ public partial class MapScr
         GameCanvas.clearKeyPressed();
     }
 
-    /// <summary>Nothing is left to check here: the character steers its own auto-play.</summary>
+    /// <summary>Does nothing: Char runs auto-play itself.</summary>
     public void checkAuto() { }
 }

@@ -1,21 +1,21 @@
 namespace Kessar;
 
-// What firing means for the target in focus: strike it, walk to it, talk to it, pick it up, or refuse.
-// Every rule answers whether the attack may start.
+// What the attack key does with the target: attack it, walk to it, talk to it, pick it up, or refuse.
+// Each rule returns whether the attack may start.
 public partial class MapScr
 {
-    /// <summary>Talking needs less than this between the two; picking up at most this across and less in height.</summary>
+    /// <summary>Distances within which the hero can talk (across and in height) or pick something up.</summary>
     const int TALK_ACROSS = 60, TALK_HEIGHT = 40, PICK_REACH = 35;
 
-    /// <summary>Darts, bows and flutes reach that far at monsters, whatever the skill.</summary>
+    /// <summary>The reach of darts, bows and flutes against monsters, whatever the skill.</summary>
     public const int SHOT_REACH = 150;
 
-    /// <summary>Where close combat takes its stand, before the other's face.</summary>
+    /// <summary>How far in front of another player a close-combat attack stops.</summary>
     const int SWORD_LENGTH = 12;
 
     static bool hasWeapon => Char.itMe().listItemBody?[ItemGame.T_WEAPON] != null;
 
-    /// <summary>Auto-play that was not told to follow its target. A quest's row hunts its prey wherever that is.</summary>
+    /// <summary>Auto-play is set not to follow targets. A quest route always follows them.</summary>
     static bool isStandingGround => AutomaticPopupQor.isAuto && !AutomaticPopupQor.isTheoDuoiMucTieu && !isTaskRoute;
 
     static bool isSteering => hold[GameCanvas.UP] || hold[GameCanvas.LEFT] || hold[GameCanvas.RIGHT] || hold[GameCanvas.DOWN];
@@ -62,13 +62,13 @@ public partial class MapScr
         return false;
     }
 
-    /// <summary>Stops him before he speaks to somebody: he is heard where he stands. Whatever leads him leads on afterwards.</summary>
+    /// <summary>Stops the hero before a conversation, which takes place on the spot. Guidance resumes afterwards.</summary>
     void stopToSpeak(Char me)
     {
-        if (me.isOnWay && !AutomaticPopupQor.isAuto) stopInPassing();
+        if (me.isOnWay && !AutomaticPopupQor.isAuto) pauseGuidance();
     }
 
-    /// <summary>Uses a buff that is for others on a player. Whom he may attack, it reaches like a blow; what it does to him is up to the server.</summary>
+    /// <summary>Uses a supporting skill on another player. On an enemy it has the reach of an attack; its effect is up to the server.</summary>
     bool strengthen(Char me, Char other)
     {
         if (me.isMeCanAttackOtherPlayer(other)) return fireAtPlayer(me, other);
@@ -90,7 +90,7 @@ public partial class MapScr
         if (skill?.manaUse > me.MP) return refuse(mText.NOT_ENOUGH_MP);
         if (!skill.isLearnt() || !hasWeapon)
         {
-            // Whatever fires by itself would bring the dialog back as fast as it is closed.
+            // Auto-play or repeated attacks would reopen the dialog at once.
             takeOver();
             GameCanvas.clearKeyHold();
             GameCanvas.startOKDlg(skill.isLearnt() ? mText.WEAPON_EMPTY : mText.SKILL_FAIL);
@@ -101,13 +101,13 @@ public partial class MapScr
         return me.getEffByID(EffectGame.EFF_AURA)?.param != 0 || refuse(mText.khongDuNo);
     }
 
-    /// <summary>The skill in hand can be used. Tells the player nothing, and does not ask for rage.</summary>
+    /// <summary>The current skill can be used. Shows no message, and ignores rage.</summary>
     public bool checkSkillValid2() => Char.itMe().myskill.isLearnt() && Char.itMe().myskill.manaUse <= Char.itMe().MP && hasWeapon;
 
-    /// <summary>No way leads an onlooker to the fighters in the arena.</summary>
+    /// <summary>The target is a fighter in the arena, whom a spectator cannot reach.</summary>
     static bool isOnStage(mObj target) => Char.itMe().isSpectator && target is Char { hasSide: true };
 
-    /// <summary>He turns to the target and sets out, unless he is on his way there already, or led elsewhere.</summary>
+    /// <summary>Turns the hero to the target and walks there, unless already on the way or guided elsewhere.</summary>
     static void walkTo(mObj target, int beside = 0)
     {
         Char me = Char.itMe();
@@ -143,14 +143,14 @@ public partial class MapScr
         ? isWithin(monster, SHOT_REACH, SHOT_REACH)
         : isWithin(monster, me.myskill.dx, me.myskill.dy);
 
-    /// <summary>A flyer is in reach wherever it bobs.</summary>
+    /// <summary>A flying monster is in reach at any height of its bobbing.</summary>
     static bool isInSwing(Skill skill, mObj target)
     {
         int bobbing = target is MonsterGame { isFlying: true } flyer ? 2 * flyer.getTemplate().rangeMove : 0;
         return isWithin(target, skill.dx, skill.dy + bobbing) && (skill.strikesDownward() || !isHighAbove(target));
     }
 
-    /// <summary>Turns to a target in reach and ends his way to it, else sets out for it unless he is steered. True if it is in reach.</summary>
+    /// <summary>Turns to a target in reach and ends the walk to it; else walks to it, unless the player steers. Returns whether it is in reach.</summary>
     static bool closeIn(Char me, mObj target, bool isInReach, int beside = 0)
     {
         if (isInReach)
@@ -183,7 +183,7 @@ public partial class MapScr
         }
         else
         {
-            // Whoever has run up to him may still be far away for the server.
+            // The server may not know yet that the hero has reached the NPC.
             me.sendMove(true);
             Service.gI().openMenu(npc.template.npcTemplateId);
             startWait();
@@ -197,14 +197,14 @@ public partial class MapScr
             me.charFocus = null;
             return false;
         }
-        if (me.isMeCanAttackOtherPlayer(other)) return strikePlayer(me, other);
+        if (me.isMeCanAttackOtherPlayer(other)) return attackPlayer(me, other);
         bool isNear = isAtTalkingDistance(other) || isOnStage(other);
         if (isNear && other.charID >= 0) return meetPlayer(me, other);
         follow(me, other);
         return false;
     }
 
-    bool strikePlayer(Char me, Char other)
+    bool attackPlayer(Char me, Char other)
     {
         if (!mayFight(me)) return false;
         if (!me.myskill.isBuff()) me.noteStroke(other);
@@ -214,7 +214,7 @@ public partial class MapScr
         Skill skill = me.myskill;
         bool isShot = me.isUseLongRangeWeapon();
         bool isInReach = skill.isSkillPhanThan() || (isShot ? isWithin(other, skill.dx, skill.dy) : isInSwing(skill, other));
-        // A way ends somewhere in a tile: a shorter weapon leads right up to him.
+        // A path ends anywhere in a tile: with a shorter reach the hero walks right up to the target.
         bool isBeforeFace = !isShot && skill.dx >= LoadMapgame.size + SWORD_LENGTH;
         return closeIn(me, other, isInReach, beside: isBeforeFace ? other.dir * SWORD_LENGTH : 0);
     }
@@ -229,7 +229,7 @@ public partial class MapScr
         walkTo(other, beside);
     }
 
-    /// <summary>The fire key was pressed beside somebody who may not be attacked.</summary>
+    /// <summary>The attack key was pressed beside a player who may not be attacked.</summary>
     bool meetPlayer(Char me, Char other)
     {
         me.turnTo(other);
@@ -238,7 +238,7 @@ public partial class MapScr
 
         bool isMeant = isShortcut;
         isShortcut = false;
-        if (isStillStriking(me, other)) me.prolongFight();
+        if (isStillAttacking(me, other)) me.prolongFight();
         else if (!isMeant) return false;
         else if (isAtArena && !other.isFallen) refuse(mText.khongMoiTrongVoDai);
         else if (LoadMapgame.mapID != MAP_ARENA)
@@ -250,12 +250,12 @@ public partial class MapScr
         return false;
     }
 
-    /// <summary>The fight is over, and he has not seen it yet. A bystander whom he chooses meanwhile is meant.</summary>
-    static bool isStillStriking(Char me, Char other) => Char.isManualFocus ? me.isFighting(other) : me.isInFight;
+    /// <summary>The player may not have noticed yet that the fight is over. Does not hold for a bystander clicked since.</summary>
+    static bool isStillAttacking(Char me, Char other) => Char.isManualFocus ? me.isFighting(other) : me.isInFight;
 
     static bool isLeftForRoom(ItemInMapObj item) => !item.isPick && !hasRoomFor(item.template);
 
-    /// <summary>The fire key was pressed for a thing on the ground. Auto-play picks up by its own rules.</summary>
+    /// <summary>The attack key was pressed for an item on the ground. Auto-play picks items up by its own rules.</summary>
     static void pickUp(Char me, ItemInMapObj item)
     {
         if (me.statusM != Char.S_STAND) return;

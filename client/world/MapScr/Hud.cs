@@ -5,7 +5,7 @@ namespace Kessar;
 // Builds the pads and the buttons around them, and shows or hides the displays as groups.
 public partial class MapScr
 {
-    // Each is built by the first pass that needs it.
+    // Each is built when it is first needed.
     Portrait portrait;
     BuffRows buffRows;
     QuestPanel questPanel;
@@ -22,10 +22,10 @@ public partial class MapScr
 
     Displays displays;
 
-    /// <summary>What is drawn there on the map can't be seen.</summary>
+    /// <summary>The displays cover this area of the map.</summary>
     public bool isUnderDisplays(Engine.Clip area) => (displays ??= new(this)).cover(area);
 
-    /// <summary>Forgets the displays, which went with the root that they stood on.</summary>
+    /// <summary>Forgets the displays, which were destroyed with their root.</summary>
     void forgetDisplays()
     {
         (portrait, buffRows, questPanel, partyPanel, panelTabs) = (null, null, null, null, null);
@@ -33,7 +33,7 @@ public partial class MapScr
         (focusBar, battleBars, countdowns, potionButton) = (null, null, null, null);
     }
 
-    /// <summary>Builds what is missing and brings the rest up to date.</summary>
+    /// <summary>Builds missing displays and updates the others.</summary>
     public void createUI()
     {
         if (!GameCanvas.isShowUI) return;
@@ -90,15 +90,15 @@ public partial class MapScr
         createFight(w, h);
         MsgMiniPoppupQor.gI().init();
 
-        // The new objects follow at once: the next pass may be one that hides them.
+        // Show the new objects at once: the next pass may be one that hides them.
         isShowUI = false;
         setShowUI(true);
     }
 
-    /// <summary>The change-focus button stands elsewhere with each kind of pad, so it goes too.</summary>
+    /// <summary>Removes the pads, and the change-focus button, whose place depends on the kind of pad.</summary>
     void clearPads()
     {
-        // A finger may be on the old pad or jump button, which never hears that it was lifted.
+        // The old pad or jump button may be held: it would miss the release.
         releasePad();
         GameCanvas.letGo(GameCanvas.JUMP_BUTTON);
         clickControlLeft?.Object.Destroy();
@@ -176,13 +176,13 @@ public partial class MapScr
 
     static DisplayObject objectOf(ImageClickButton button) => button != null ? button.Object : null;
 
-    /// <summary>Shows or hides those of the displays that are there.</summary>
+    /// <summary>Shows or hides the objects that exist.</summary>
     static void show(bool isA, params ReadOnlySpan<DisplayObject> objects)
     {
         foreach (DisplayObject o in objects)
             if (o != null) o.Active = isA;
     }
 
-    /// <summary>A side button was let go.</summary>
+    /// <summary>A side button was released.</summary>
     public void upKeyMove() => releasePad();
 }

@@ -96,7 +96,7 @@ public partial class MapScr
         checkMapAuto(isTurnedOn);
     }
 
-    /// <summary>One hint at a time; it goes by itself.</summary>
+    /// <summary>Shows a hint, unless one is shown already. It disappears by itself.</summary>
     public void showHelpAuto(string text, int x, int y0, int dir)
     {
         if (objPopupHelp != null) return;
@@ -114,7 +114,7 @@ public partial class MapScr
         placeSubIcon();
     }
 
-    /// <summary>Below the icon rows, which make way for the marquee.</summary>
+    /// <summary>Places the strip below the icon rows, which move down for the marquee.</summary>
     void placeSubIcon()
     {
         const int BELOW_MENU = 63;

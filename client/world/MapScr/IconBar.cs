@@ -18,12 +18,12 @@ public partial class MapScr
     public float xSubPassB => iconRows?.xRewards ?? 0;
     public float xSubIcon => iconRows?.xActivities ?? 0;
 
-    /// <summary>From the top of the screen; 0 while the rows are away.</summary>
+    /// <summary>Distance from the top of the screen; 0 while the rows are hidden.</summary>
     public float bottomOfIcons => iconRows?.bottom ?? 0;
 
     float leftOfIcons => iconRows?.left ?? GameCanvas.w;
 
-    /// <summary>Hides everything while something else has the screen, and keeps it up to date otherwise.</summary>
+    /// <summary>Updates the displays, or hides them while something else uses the screen.</summary>
     public void fixupdateTouchControl()
     {
         closeWindowsAtDeath();
@@ -79,7 +79,7 @@ public partial class MapScr
         return image;
     }
 
-    /// <summary>Of two looks the one whose turn it is.</summary>
+    /// <summary>Alternates between two sprites.</summary>
     public static Sprite blinking(Sprite[] looks) => looks[isEarlyInBlink ? 1 : 0];
 
     static bool isEarlyInBlink => GameCanvas.gameTick % BLINK_TICKS < BLINK_TICKS / 2;
@@ -97,10 +97,10 @@ public partial class MapScr
         potionButton?.hide();
     }
 
-    /// <summary>The rows slide out of sight, or back.</summary>
+    /// <summary>Slides the icon rows out of sight, or back.</summary>
     public void setShowMenuTop() => isShowMenuIconTop = !isShowMenuIconTop;
 
-    /// <summary>A hypnotised player is told why his buttons do nothing.</summary>
+    /// <summary>Tells the player if the hero is hypnotised, which disables buttons.</summary>
     public bool isBiThoiMien()
     {
         if (Char.itMe().isBiThoiMien) InfoMeObj.addInfo(mText.HYPNOTISED);

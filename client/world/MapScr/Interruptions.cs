@@ -2,15 +2,15 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// Death and travel end the windows that are open, once: what the server says afterwards stays to be read.
+// Death and travel close the open windows, once: what the server shows afterwards stays.
 public partial class MapScr
 {
     bool wasDead;
 
-    /// <summary>What closes just now does not take the line box with it.</summary>
+    /// <summary>Windows that close now leave the line box open.</summary>
     static bool isLineKept;
 
-    /// <summary>Asked after every message too, so that a notice which comes with the death counts as later.</summary>
+    /// <summary>Called after every message too, so that a notice that arrives with the death counts as later.</summary>
     public void closeWindowsAtDeath()
     {
         bool isDeadNow = !Char.itMe().isAlive;
@@ -86,12 +86,12 @@ public partial class MapScr
         if (box.isShow) box.rise();
     }
 
-    /// <summary>Does what the player has chosen in a menu. A chat line under it goes on, unless it is empty or the choice opens another text field.</summary>
+    /// <summary>Performs a menu choice. A chat line under the menu continues, unless it is empty or the choice opens another text field.</summary>
     public static void choose(Action choice)
     {
         choice();
         ChatTextFieldQor box = ChatTextFieldQor.gI();
-        // A quest route chooses by itself.
+        // A quest route has made the choice.
         if (isLineKept || !box.isShow) return;
 
         box.leave();
@@ -99,7 +99,7 @@ public partial class MapScr
         if (box.isEmpty || writesElsewhere) box.close();
     }
 
-    /// <summary>Makes a change that leaves the line box open, also if nothing is typed in it yet.</summary>
+    /// <summary>Makes a change without closing the line box, even an empty one.</summary>
     public static void keepLineBox(Action change)
     {
         bool wasKept = isLineKept;

@@ -3,7 +3,7 @@ namespace Kessar;
 // The selected item, and the way to its details.
 public partial class MapScr
 {
-    /// <summary>The details of a disguise grow old.</summary>
+    /// <summary>Milliseconds after which the details of a disguise are requested again.</summary>
     const int DISGUISE_DETAILS_MS = 10_000;
 
     /// <summary>What lies in cell <c>indexSelect</c> of a container.</summary>
@@ -22,7 +22,7 @@ public partial class MapScr
         return cells?.ElementAtOrDefault(indexSelect);
     }
 
-    /// <summary>Shows an item in the open window, and what the server tells of it as soon as that is there. Whoever buys has to know the price first.</summary>
+    /// <summary>Shows an item in the open window, and its details once they arrive. An item for sale is shown only with them, since they hold the price.</summary>
     public void updateItemInfo(int typeUI, ItemGame item)
     {
         if (item == null) return;

@@ -64,7 +64,7 @@ public partial class MapScr
             offerForItem(arrItemConvert.ElementAtOrDefault(indexSelect + CONVERT_STONE), mText.boRa, CONVERT_TAKE_OUT_STONE);
     }
 
-    /// <summary>This runs every tick, so the item's details are asked for only when it is new.</summary>
+    /// <summary>This runs every tick, so the item's details are requested only when it is new.</summary>
     void setSaleKeys()
     {
         bool isInField = indexMenu == OWN_CELLS && indexTitle == SECOND_AREA;
@@ -114,7 +114,7 @@ public partial class MapScr
         if (isShowAuctionSale && canPaySale && typedPrice != "") left = new(mText.sale, SALE_SELL);
     }
 
-    /// <summary>Some view counts on the bag's order.</summary>
+    /// <summary>An open view depends on the order of the bag.</summary>
     static bool isBagInUse() =>
         ShopItemPopup.isPaintStore || ShopItemPopup.isPaintEliteShop || LuyenDaPopupQor.isPaintUpPearl || isShowLuyenThach
         || UpgradePopupQor.isPaintUpGrade || isShowConvert || TachHPPopupQor.isOpenTachDa || TachHPPopupQor.isOpenTinhluyen

@@ -3,7 +3,7 @@ namespace Kessar;
 // The items that soft keys move between the bag and a view's cells, and the small menus that offer it.
 public partial class MapScr
 {
-    /// <summary>The places of <c>arrItemConvert</c>.</summary>
+    /// <summary>The indexes of <c>arrItemConvert</c>.</summary>
     public const int CONVERT_SOURCE = 0, CONVERT_TARGET = 1, CONVERT_STONE = 2;
 
     const int FIRST_CONVERT_STONE = 269, LAST_CONVERT_STONE = 271;

@@ -1,21 +1,21 @@
 namespace Kessar;
 
-// What leads the hero by itself stands in three fields: who does, the ground of auto-play, and the time until his way begins anew.
-// All else is asked of them.
+// Guidance: the game walks the hero for a quest row, a journey, the handbook, or back to auto-play.
+// Its state is lead, ground and timeStartFindPath; everything else is derived.
 public partial class MapScr
 {
-    /// <summary>Nobody is led back from there, as from the arena.</summary>
+    /// <summary>Auto-play's way back does not start on this map, as in the arena.</summary>
     const int MAP_NO_WAY_BACK = 113;
 
     /// <summary>
-    /// Ticks at rest until his way begins anew: on a new map, when he has stopped in passing, and otherwise.
-    /// The second leaves him time for his own affairs; the last keeps him from knocking at a closed road over and over.
+    /// Idle ticks until guidance takes its next walk: on a new map, after an interruption, and otherwise.
+    /// The second leaves the player time; the last keeps the hero from trying a closed exit over and over.
     /// </summary>
     internal const int ROUTE_TICKS = 30, PASSING_TICKS = 100, TASK_TICKS = 1000;
 
     /// <summary>
-    /// Whoever begins takes the place of the one before.
-    /// The way back is never set: nobody else leads, there is a ground, and auto-play does not run.
+    /// What guides the hero; a new guide replaces the old one.
+    /// WayBack is never stored: it applies when nothing else guides, ground is set, and auto-play does not run.
     /// </summary>
     public static Lead lead
     {
@@ -32,7 +32,7 @@ public partial class MapScr
         }
     }
 
-    /// <summary>None if auto-play neither runs nor is to go on, or if nobody comes back to where it runs.</summary>
+    /// <summary>Where auto-play runs or will resume. Null if it is off, or on a map to which the hero cannot return.</summary>
     public static Ground ground;
 
     public static bool isClickTaskMain => lead == Lead.MainRow;
@@ -42,28 +42,28 @@ public partial class MapScr
     public static bool isGoToMap => lead == Lead.Journey;
     public static bool isMoveToNpc => lead == Lead.Guide;
 
-    /// <summary>Something leads him.</summary>
+    /// <summary>Guidance is active.</summary>
     public static bool isClickAutoFind => lead != Lead.Nobody;
 
-    /// <summary>He hunts a boss, and nothing else.</summary>
+    /// <summary>The quest's target is a boss: the hero attacks nothing else.</summary>
     public static bool isAtkBoss => isClickTaskOrder && gI().taskOrder?.taskId == TaskOrderGame.TASK_BOSS;
 
-    /// <summary>Where the journey leads.</summary>
+    /// <summary>The destination of the journey.</summary>
     public static int IDMapGoTo => isClickAutoFind ? MapPopupQor.gI().mpoint : MapPopupQor.NOWHERE;
 
-    /// <summary>The guide's NPC is on this map.</summary>
+    /// <summary>The handbook's NPC is on this map.</summary>
     public bool isOpenUITutorial => isMoveToNpc && (idMap < 0 || idMap == LoadMapgame.mapID);
 
     /// <summary>
-    /// He is at a window, or waits for one. It ends no walk, but keeps him from what would end it in turn:
-    /// an exit, whom he is to address, and the next walk.
+    /// The player uses a window, or one may open any moment. The current walk is finished,
+    /// but no exit, conversation or further walk follows until then.
     /// </summary>
     public static bool isHeroWaiting => UnderWay.keepsHero || GameCanvas.isShowTaskUI || Modal.isLookedAt;
 
-    /// <summary>He is led on in a moment. Until then he may speak to somebody else, also beside the one whom he is led to.</summary>
+    /// <summary>Guidance is paused and this NPC is not the target: not addressed yet, since the player may be busy with another one nearby.</summary>
     bool isPausingBeside(int npcId) => timeStartFindPath <= PASSING_TICKS && Char.itMe().npcFocus?.template.npcTemplateId != npcId;
 
-    /// <summary>Whatever leads him leads on: from a new map, after a death or a sleep, or when he has stopped in passing.</summary>
+    /// <summary>Resumes guidance after some idle ticks: on a new map, after a revival or hypnosis, or after an interruption.</summary>
     public void goOnFromHere(int ticks = ROUTE_TICKS)
     {
         int map = LoadMapgame.mapID;
@@ -74,7 +74,7 @@ public partial class MapScr
         timeStartFindPath = ticks;
     }
 
-    /// <summary>Time counts only while he stands still with nothing else to do.</summary>
+    /// <summary>Counts down to the next guided walk, only while the hero is idle.</summary>
     void updateRoutes(Char me)
     {
         settleAutoPlay();
@@ -83,7 +83,7 @@ public partial class MapScr
             rest(me);
             return;
         }
-        // It may have closed the talk or the lesson that he was at.
+        // The trade may have closed a dialogue or a lesson: continue soon after it.
         if (isShowTrade) timeStartFindPath = Math.Min(timeStartFindPath, PASSING_TICKS);
         bool isAtRest = me.statusM == Char.S_STAND && me.skillPaint == null && !me.isOnWay;
         if (!isClickAutoFind || !isAtRest || me.isBiThoiMien || isHeroWaiting) return;
@@ -91,7 +91,7 @@ public partial class MapScr
         if (timeStartFindPath <= 0) goOn();
     }
 
-    /// <summary>The way begins anew from where he is, whoever leads.</summary>
+    /// <summary>Starts the next guided walk from the hero's current place.</summary>
     void goOn()
     {
         if (isAtMatch) return;
@@ -106,7 +106,7 @@ public partial class MapScr
         }
     }
 
-    /// <summary>He waits until he is elsewhere, or in another shape.</summary>
+    /// <summary>The way back to auto-play has to wait: the hero is in a match or on a closed map, the return is switched off, or the transformation has expired.</summary>
     public static bool isKeptFromWayBack
     {
         get
@@ -116,7 +116,7 @@ public partial class MapScr
         }
     }
 
-    /// <summary>The server has taken the map out of its world on which auto-play runs, or is to go on.</summary>
+    /// <summary>The auto-play map no longer exists on the server.</summary>
     static bool isGroundGone
     {
         get
@@ -127,7 +127,7 @@ public partial class MapScr
         }
     }
 
-    /// <summary>He may have left the game to itself for the night. What leads him to something else goes on.</summary>
+    /// <summary>Ends auto-play, with a notice, when its map no longer exists. Quest routes and journeys continue.</summary>
     static void endOnLostGround()
     {
         if (lead is not (Lead.Nobody or Lead.WayBack)) return;
@@ -153,7 +153,7 @@ public partial class MapScr
         journey.goToMap();
     }
 
-    /// <summary>On the right map. He asks for his zone once, and fights in the one that he gets.</summary>
+    /// <summary>On the auto-play map: requests the old zone once, then resumes auto-play in whichever zone the server assigns.</summary>
     void arriveBack()
     {
         if (ground.zone is not { } zone || zone == LoadMapgame.zoneID)
@@ -164,12 +164,12 @@ public partial class MapScr
         }
         ground = ground with { zone = null };
         timeStartFindPath = ROUTE_TICKS;
-        askForHim(() => Service.gI().requestChangeZone(zone, indexItemUse));
+        requestForGuidance(() => Service.gI().requestChangeZone(zone, indexItemUse));
         InfoDialog.showWait();
     }
 
-    /// <summary>What comes of the request is not what the player has wished for himself.</summary>
-    public static void askForHim(Action request)
+    /// <summary>Marks the request as made by the game, so that its result does not count as the player's wish.</summary>
+    public static void requestForGuidance(Action request)
     {
         request();
         UnderWay.request?.isAside = true;

@@ -5,7 +5,7 @@ namespace Kessar;
 // The portrait, the panels below it, and the bars and countdowns at the top centre.
 public partial class MapScr
 {
-    /// <summary>A panel that the arrow brings back stands so much further in.</summary>
+    /// <summary>How much further in a panel stands once the arrow has unfolded it.</summary>
     const float UNFOLDED_INSET = 5;
 
     /// <summary>No countdown stands higher.</summary>
@@ -57,7 +57,7 @@ public partial class MapScr
         countdowns.update(top, battleBars == null && isShowMenuChat ? left ?? 0 : 0, timeTiThi, timeWaitPk);
     }
 
-    /// <summary>Takes the clocks and scores of the map away. They would stand on the next one for as long as its banner is up.</summary>
+    /// <summary>Removes the clocks and scores of the last map, which would otherwise stay during the next one's banner.</summary>
     void closeClocks()
     {
         questPanel?.closeScores();
@@ -76,7 +76,7 @@ public partial class MapScr
         SettingPopupQor.save();
     }
 
-    /// <summary>A tab: 0 the quests, 1 the party. It brings back a folded panel. Who has no party is shown where to find one.</summary>
+    /// <summary>Selects a tab, 0 for the quests and 1 for the party, and unfolds the panel. Without a party it opens the window for finding one.</summary>
     public void clickButtonArr(int type)
     {
         if (!isShowPaintDebug) clickArrLeft();
@@ -108,7 +108,7 @@ public partial class MapScr
         portrait.update();
     }
 
-    /// <summary>The player's looks have changed.</summary>
+    /// <summary>The hero's looks have changed.</summary>
     public void createAvatar() => portrait?.createPicture();
 
     /// <summary>Some costumes carry the head higher or lower than the rest.</summary>

@@ -3,7 +3,7 @@ namespace Kessar;
 // From entering a map to leaving it.
 public partial class MapScr
 {
-    /// <summary>No route of the main quest leads on from there.</summary>
+    /// <summary>The main quest's guidance ends on this map.</summary>
     const int MAP_ROUTE_END = 161;
 
     public MapScr()
@@ -22,7 +22,7 @@ public partial class MapScr
         if (GameMidlet.isTaiTho) xScreen = Service.CLIENT_TYPE switch { Service.IOS => 35, Service.ANDROID => 15, _ => xScreen };
     }
 
-    /// <summary>The server moves the player: nothing goes on until the next map is there.</summary>
+    /// <summary>Clears the map when the server moves the hero: nothing happens until the next map has arrived.</summary>
     public static void clearMap()
     {
         Char.ischangingMap = true;
@@ -84,7 +84,7 @@ public partial class MapScr
         MonsterGame.interestChar = null;
     }
 
-    /// <summary>When a mode is left or a window has closed: cursor, soft keys and an empty line box go. Whoever has begun a line goes on.</summary>
+    /// <summary>Called when a mode or a window closes: resets cursor and soft keys, and closes an empty line box.</summary>
     public void resetButton()
     {
         resetViews();
@@ -93,8 +93,8 @@ public partial class MapScr
     }
 
     /// <summary>
-    /// Ends a mode, a trade and a menu; what was chosen in any view is in the bag again. A chat line that is being typed outlasts
-    /// what the player did not bring about: a quest route that leaves the map, and a death.
+    /// Ends a mode, a trade and a menu, and returns all chosen items to the bag. A chat line that is being typed stays,
+    /// since the player may not have caused this: a quest route leaves the map, or the hero dies.
     /// </summary>
     public void resetViews()
     {
@@ -107,13 +107,13 @@ public partial class MapScr
         MenuQor.gI().closeM();
         mode = Mode.None;
         indexItemUse = -1;
-        // An open window has these for itself.
+        // An open window uses these itself.
         if (GameCanvas.currentPop != null) return;
         indexMenu = indexTitle = indexSelect = 0;
         left = center = right = null;
     }
 
-    /// <summary>Sets the camera on the player and everything on the screen to its place.</summary>
+    /// <summary>Places the camera at the hero, and the controls on the screen.</summary>
     public static void loadCamera(bool fullScreen)
     {
         int w = GameCanvas.w, h = GameCanvas.h, size = LoadMapgame.size;
@@ -124,7 +124,7 @@ public partial class MapScr
         LoadMapgame.cm = LoadMapgame.cmTo = new(
             Math.Min(Math.Max(me.x - w / 2 + me.dir * (w / 6), size), LoadMapgame.cmLim.X),
             Math.Min(Math.Max(me.y - 2 * h / 3, 0), LoadMapgame.cmLim.Y));
-        // A blow shakes the view about the place that it had.
+        // A shake would move the camera back to its old place.
         LoadMapgame.shakeDuration = 0;
 
         ChatTextFieldQor chat = ChatTextFieldQor.gI();
@@ -180,7 +180,7 @@ public partial class MapScr
         setOutParty();
     }
 
-    /// <summary>The player stands on the new map: what was under way goes on.</summary>
+    /// <summary>The hero stands on the new map: guidance resumes.</summary>
     public void initData()
     {
         Char me = Char.itMe();
@@ -200,7 +200,7 @@ public partial class MapScr
         objSubIcon = null;
     }
 
-    /// <summary>The tiger with all its stars makes itself heard.</summary>
+    /// <summary>Plays the roar of a tiger that has all its stars.</summary>
     public static void roarIfTiger(Char rider)
     {
         if (rider.listItemThuNuoi[4] is { template.id: 1025, sys: 4 }) MySound.playSound(MySound.tiger_Roar, 0.5f);
@@ -213,7 +213,7 @@ public partial class MapScr
         objBg?.Destroy();
     }
 
-    /// <summary>Back at the login screen: the next game starts with a screen of its own.</summary>
+    /// <summary>Called at the login screen: the next game gets a new screen.</summary>
     public static void clearGameScr()
     {
         instance = null;

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-// The soft keys and row menus of the lists of people: friends, enemies, parties, rankings and matches.
+// The soft keys and row menus of the lists: friends, enemies, parties, rankings and matches.
 public partial class MapScr
 {
-    /// <summary>The server's text box that takes the name of somebody to travel to.</summary>
+    /// <summary>The server's text box for the name of a player to travel to.</summary>
     const int BOX_MOVE_TO = 1;
 
     void performListAction(int idAction, mObjectQor p)
@@ -96,7 +96,7 @@ public partial class MapScr
         if (vList.ElementAtOrDefault(indexRow) is { } match) Service.gI().requestMatchInfo(match.id);
     }
 
-    /// <summary>Challenges the one in the selected row, or asks about him.</summary>
+    /// <summary>Challenges the player in the selected row, or requests information.</summary>
     public void doSetRankedListCommand(bool index)
     {
         if (vList.ElementAtOrDefault(indexRow) is not { } row) return;
@@ -104,7 +104,7 @@ public partial class MapScr
         closeViewsAndLine();
     }
 
-    /// <summary>The server knows members by their places, which may have changed since the menu opened.</summary>
+    /// <summary>The server identifies members by index, which may have changed since the menu opened.</summary>
     static void withMember(int charId, Action<int> act)
     {
         int index = TeamListPopupQor.indexOfMember(charId);
@@ -124,7 +124,7 @@ public partial class MapScr
         Service.gI().viewInfo(member.name, member.charID, false, 0);
     }
 
-    /// <summary>A friend's row carries his record; a party's row only the name of its leader, who is on this map.</summary>
+    /// <summary>A friend's row holds the friend's record; a party's row only the name of its leader, who is on this map.</summary>
     void viewFriend(mObjectQor row)
     {
         if (row.friendValue is { isOnline: false } friend)

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Finds somebody on the map or something in the bag.
+// Finds objects on the map and items in the bag.
 public partial class MapScr
 {
     /// <summary>The item that carries its owner to a friend.</summary>
@@ -17,7 +17,7 @@ public partial class MapScr
         return null;
     }
 
-    /// <summary>He or it has not gone since. False for null.</summary>
+    /// <summary>The object is still on the map. False for null.</summary>
     public static bool isOnMap(mObj o) => o switch
     {
         MonsterGame monster => listMob.Contains(monster),
@@ -42,14 +42,14 @@ public partial class MapScr
         return room;
     }
 
-    /// <summary>Silver and what quests ask for need no cell of their own, nor does what joins its like.</summary>
+    /// <summary>Silver and quest items need no free cell, nor does an item that joins a stack.</summary>
     public static bool hasRoomFor(ItemGameTemplate template)
     {
         bool needsCell = template.type is not (ItemGame.T_MONEY or ItemGame.T_TASK_SAVE or ItemGame.T_TASK_WAIT or ItemGame.T_TASK);
         return !needsCell || !isBagFull() || joinsItsLike(template);
     }
 
-    /// <summary>It can join a stack in the bag. What lies on the ground is bound to nobody.</summary>
+    /// <summary>The item can join a stack in the bag. Items on the ground are never locked, so a locked stack does not count.</summary>
     static bool joinsItsLike(ItemGameTemplate template)
     {
         if (!template.isUpToUp) return false;

@@ -59,7 +59,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public static long lastAutoMove, timeClickAutoFire;
     public long timeSendPing, curTime, timePoint = -1, timeLastBuff, timeShowHelp, timeUpdateListEff, timeClickAuto;
 
-    // What the server told about the player.
+    // Data about the player, from the server.
     public static int hpPotion => Char.itMe().countInBag(template => template.type == ItemGame.T_HP);
     public static int mpPotion => Char.itMe().countInBag(template => template.type == ItemGame.T_MP);
     public static sbyte typeba;
@@ -74,7 +74,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     /// <summary>The NPC's menu has come meanwhile, and the quest's entry in it has been chosen.</summary>
     static bool isEntryChosen;
 
-    /// <summary>Somebody to keep in focus, by id.</summary>
+    /// <summary>The id of a player to keep as the target, and the one before; -1 for none.</summary>
     public int cLastFocusID = -1, cPreFocusID = -1;
 
     public readonly CommandGame cmdDead, cmdSkillUp;
@@ -88,7 +88,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public bool isShortcut, isFireByShortCut;
     public sbyte skillIdGan;
 
-    // Where a round through the possible targets began, and the one it left last.
+    // Where cycling through the targets began, and the last target left.
     public Char charStartChange, charFocusOld;
     public MonsterGame mobStartChange, mobFocusOld;
     public NpcGame npcStartChange, npcFocusOld;
@@ -96,14 +96,14 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     /// <summary>The bag holds the item that lets auto-play move faster.</summary>
     public static bool isUseItemAuto;
 
-    // Auto-play, quest routes and journeys. Who leads stands with what follows from it.
+    // Auto-play, quest routes and journeys. What guides the hero is in lead.
     public bool isClickNpc, isCompleteTask, isFindPathMap;
     public TaskOrderGame taskOrder;
     public List<MapGameTemplate> listFindPathMap = [];
     public MapGameTemplate mapTemplateTo;
     public int idMap, idNpc, option, idTypeTask;
 
-    /// <summary>Ticks at rest until his way begins anew, whoever leads.</summary>
+    /// <summary>Idle ticks until guidance takes its next walk.</summary>
     public int timeStartFindPath;
     public int timeClickTask => isClickTaskMain ? timeStartFindPath : 0;
     public int timeSetGoBack => lead == Lead.WayBack ? timeStartFindPath : 0;

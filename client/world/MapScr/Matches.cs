@@ -1,30 +1,30 @@
 namespace Kessar;
 
-// A match interrupts whatever leads him, be it a duel, a battle, or one that he watches. It rests, and goes on when he is back.
+// Duels, battles and watched matches pause guidance until the hero is back.
 public partial class MapScr
 {
-    /// <summary>Milliseconds in which the server takes him to a match that he has chosen. Later he knows that it will not.</summary>
+    /// <summary>Milliseconds in which the server takes the hero to a chosen match. After that it will not.</summary>
     const int MATCH_DUE = 5000;
 
-    /// <summary>When he has chosen a match, to fight or to watch, and the map to which that has brought him.</summary>
+    /// <summary>When the player chose a match to fight or watch, and the map to which it has brought the hero.</summary>
     static long? timeMatchChosen;
     static short? mapOfMatch;
 
-    /// <summary>He has chosen it in an exit: the map behind that comes first.</summary>
+    /// <summary>The player chose the match while a map exit was pending: the next map belongs to the exit, not to the match.</summary>
     static bool isExitBefore;
 
     static bool isVisitingMatch => GameCanvas.getTime() - timeMatchChosen < MATCH_DUE || mapOfMatch == LoadMapgame.mapID;
 
-    /// <summary>He fights, waits for his match or watches one. What has led him before rests until he is back.</summary>
+    /// <summary>The hero fights, waits for a match or watches one. Guidance pauses meanwhile.</summary>
     public static bool isAtMatch => Char.itMe().isContender || isVisitingMatch;
 
-    /// <summary>He is where matches are fought.</summary>
+    /// <summary>The hero is on a map for matches.</summary>
     static bool isAtArena => LoadMapgame.mapID == MAP_ARENA || LoadMapgame.typeMap == LoadMapgame.M_ARENA;
 
-    /// <summary>He fights where he has been called away from what he hunted.</summary>
+    /// <summary>A battle has interrupted guidance or a hunt: auto-play attacks any kind of monster there.</summary>
     public static bool isCalledAway => Char.itMe().hasSide && (isClickAutoFind || isAstray);
 
-    /// <summary>Auto-play runs where it did not begin, or where he has come for a match.</summary>
+    /// <summary>Auto-play runs on another map than its own, or on one to which a match has brought the hero.</summary>
     static bool isAstray => !isClickAutoFind && ground != null && (ground.map != LoadMapgame.mapID || mapOfMatch == LoadMapgame.mapID);
 
     /// <summary>Milliseconds after which a duel is over if its countdown has ended and neither player strikes. Some servers never end one.</summary>
@@ -38,7 +38,7 @@ public partial class MapScr
     {
         Char me = Char.itMe();
         bool hasBegun = me.testCharId == opponent.charID;
-        // The end of the last one may not have been told.
+        // The server may not have sent the end of the last duel.
         if (!hasBegun) leaveDuel();
         me.opponent = opponent;
         (me.testCharId, opponent.testCharId) = (opponent.charID, me.charID);
@@ -50,7 +50,7 @@ public partial class MapScr
         clearForDuel();
     }
 
-    /// <summary>Ends the duel without a word from the server, which may tell the end later, or never.</summary>
+    /// <summary>Ends the duel before the server does, which may report the end later, or never.</summary>
     public void leaveDuel() => endDuel(Char.itMe().opponent);
 
     /// <summary>Keeps the duel from ending: one of the two has struck the other.</summary>
@@ -63,7 +63,7 @@ public partial class MapScr
     public void endDuel(Char opponent)
     {
         Char me = Char.itMe();
-        // Nobody is left to fight if the other one has gone, but the clock still runs.
+        // The clock still runs if the opponent has left.
         bool isOver = me.testCharId == Char.NO_CHAR && timeDuelOver == null;
         if (isOver) return;
         (timeTiThi, timeDuelOver) = (0, null);
@@ -77,12 +77,12 @@ public partial class MapScr
 
     static void forgetMatch() => (timeMatchChosen, mapOfMatch, isExitBefore) = (null, null, false);
 
-    /// <summary>Where he was when he followed a call to the clan war. He is at war until he is back there, or in a town.</summary>
+    /// <summary>The map from which the hero followed a call to the clan war. The war lasts until the hero is back there, or in a town.</summary>
     static short? homeInWar;
 
     public static void followToWar() => homeInWar = LoadMapgame.mapID;
 
-    /// <summary>He is at the war to which that officer calls, or on his way there.</summary>
+    /// <summary>The hero is at the war to which this officer calls, or on the way there.</summary>
     public static bool isAtWarOf(string officer)
     {
         bool hasFollowed = homeInWar != null && (homeInWar != LoadMapgame.mapID || isVisitingMatch);
@@ -93,12 +93,12 @@ public partial class MapScr
 
     public static void leaveWar() => homeInWar = null;
 
-    /// <summary>The next map. Nothing leads him back from one to which he has travelled by his own wish.</summary>
+    /// <summary>Called on every new map. If the player chose to go there, auto-play does not lead the hero back.</summary>
     public static void arrive(bool isWished)
     {
         bool isForMatch = isVisitingMatch && !isExitBefore;
         bool isHome = LoadMapgame.mapID == homeInWar || MapPopupQor.isTown(LoadMapgame.mapID);
-        // The server has not taken him to the war, and he has gone elsewhere.
+        // The server has not taken the hero to the war, and the hero has gone elsewhere.
         bool isLeftOut = !isForMatch && !isExitBefore && timeMatchChosen != null && mapOfMatch == null;
         if (isHome || isLeftOut) leaveWar();
         if (isExitBefore) isExitBefore = false;
@@ -107,7 +107,7 @@ public partial class MapScr
         else if (isWished) leaveGround();
     }
 
-    /// <summary>Auto-play fights along wherever he has to. From anywhere else he is led back to where it began.</summary>
+    /// <summary>Auto-play runs during battles. On any other map than its own it stops, so that the hero is led back if the player wants that.</summary>
     static void settleAutoPlay()
     {
         if (Char.itMe().isContender)
@@ -117,7 +117,7 @@ public partial class MapScr
         else if (isAstray && AutomaticPopupQor.isBackToOldPlace()) setAuto(false);
     }
 
-    /// <summary>When a battle is over, the server has time to bring him home.</summary>
+    /// <summary>Postpones guidance during a match: after a battle the server needs time to bring the hero home.</summary>
     void rest(Char me)
     {
         timeStartFindPath = me.isEnlisted ? TASK_TICKS : PASSING_TICKS;

@@ -5,7 +5,7 @@ namespace Kessar;
 // The windows that the server opens by their code. Every other code is a shop's.
 public partial class MapScr
 {
-    /// <summary>Ends a mode that has no window.</summary>
+    /// <summary>The button that ends a mode without a window.</summary>
     UIObject objCloseMode;
 
     public void openPopup(int typeUI)
@@ -100,7 +100,7 @@ public partial class MapScr
         AutomaticPopupQor.gI().init();
     }
 
-    /// <summary>The modes hide the displays and keep the hero, so they need a way out.</summary>
+    /// <summary>Shows a close button in a mode without a window, which hides the displays and stops the hero.</summary>
     void paintCloseMode()
     {
         bool isNeeded = mode != Mode.None && GameCanvas.currentPop == null;

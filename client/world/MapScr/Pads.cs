@@ -9,7 +9,7 @@ public partial class MapScr
     /// <summary>Kinds of pads, SettingPopupQor.typeControl.</summary>
     const int PAD_ARROWS = SettingPopupQor.T_3_HUONG, PAD_BUTTONS = SettingPopupQor.T_2_HUONG, PAD_STICK = SettingPopupQor.T_ANALOG, PADS = 3;
 
-    /// <summary>From the pad's centre: where it begins to count, where up does, and the stick's reach.</summary>
+    /// <summary>Distances from the pad's centre: where the pad begins to work, where up does, and the stick's reach.</summary>
     const int DEAD_ZONE = 11, UP_ZONE = 25, REACH = 60;
 
     /// <summary>mScreen.keyTouch for up; left and right are their keys.</summary>
@@ -20,19 +20,19 @@ public partial class MapScr
     /// <summary>From the pad's centre to the middle of each arrow, and how large that is.</summary>
     const int ARROW_AWAY = 40, ARROW_RADIUS = 18;
 
-    /// <summary>Milliseconds in which a finger that has come down on somebody between the arrows may be lifted again: then it was a click on him.</summary>
+    /// <summary>Milliseconds within which a finger that came down on a target between the arrows may be lifted to count as a click.</summary>
     const int CLICK_TIME = 200;
 
     static readonly int[] nowhere = [], toTheLeft = [GameCanvas.LEFT], toTheRight = [GameCanvas.RIGHT], up = [GameCanvas.UP],
         upLeft = [GameCanvas.LEFT, GameCanvas.UP], upRight = [GameCanvas.RIGHT, GameCanvas.UP];
 
-    /// <summary>The directions under the finger; none is missing for a finger that means no direction.</summary>
+    /// <summary>The directions that the finger holds; null while it is lifted or in the dead zone.</summary>
     int[] padHeld;
 
-    /// <summary>When the finger came down on somebody between the arrows.</summary>
-    long? timeOnSomebody;
+    /// <summary>When the finger came down on a target between the arrows.</summary>
+    long? timeOnTarget;
 
-    bool mayBeClick => GameCanvas.getTime() - timeOnSomebody < CLICK_TIME;
+    bool mayBeClick => GameCanvas.getTime() - timeOnTarget < CLICK_TIME;
 
     static int typePad => SettingPopupQor.typeControl;
 
@@ -47,13 +47,13 @@ public partial class MapScr
         if (!steer()) touchFocus();
     }
 
-    /// <summary>True when the finger is for the pad.</summary>
+    /// <summary>Holds the keys under the finger. True if the finger is for the pad.</summary>
     bool steer()
     {
         if (typePad == PAD_BUTTONS) return steerSides();
         if (!ImageClickButton.isHeld(clickCheckMove) || Char.itMe().HP <= 0) return false;
-        // Whoever slides on to an arrow means that.
-        if (isOnArrow()) timeOnSomebody = null;
+        // A finger that slides onto an arrow steers.
+        if (isOnArrow()) timeOnTarget = null;
         if (mayBeClick) return false;
         (int angle, int distance) = fromPad();
         bool isBeyondArrows = distance > REACH && typePad == PAD_ARROWS;
@@ -69,7 +69,7 @@ public partial class MapScr
             releasePad();
             return false;
         }
-        // Letting go is then no click on whoever stands beneath the pad.
+        // The release is then no click on a target beneath the pad.
         clickCheckMove.isAbleTouchKey = false;
         (keyTouch, int[] directions) = angle switch
         {
@@ -85,7 +85,7 @@ public partial class MapScr
         return true;
     }
 
-    /// <summary>An effect on the hero keeps the arrows and the stick from holding keys. The keyboard and the two buttons still move him.</summary>
+    /// <summary>An effect keeps the arrows and the stick from moving the hero. The keyboard and the two buttons still do.</summary>
     static bool isEffDontMove() => Char.itMe().listEff.Exists(static e => e.template.id is 18 or 76 or 90);
 
     /// <summary>The finger may slide from one of the two buttons to the other.</summary>
@@ -99,7 +99,7 @@ public partial class MapScr
         return true;
     }
 
-    /// <summary>Only what the finger turns to anew is pressed. What has begun since goes on under a finger that rests.</summary>
+    /// <summary>Presses keys only when the finger changes its direction, so that a resting finger does not end guidance that has started since.</summary>
     void holdPad(int[] directions)
     {
         if (directions == padHeld) return;
@@ -161,7 +161,7 @@ public partial class MapScr
     /// <summary>The panel under the pad: pressed (0) or let go (1).</summary>
     public void clickMove(int type)
     {
-        // Also under a view that opened meanwhile: the player would run on by himself once it is closed.
+        // Also under a view that has opened since: the hero would keep running after it closes.
         releasePad();
         if (type == 1) clickCheckMove.isAbleTouchKey = true;
         if (isPaintPopup()) return;
@@ -169,8 +169,8 @@ public partial class MapScr
         {
             clearImgAuto();
             timeClickMove = 1;
-            timeOnSomebody = typePad == PAD_ARROWS && !isOnArrow() && touched != null ? GameCanvas.getTime() : null;
-            // The stick has yet to come to the finger.
+            timeOnTarget = typePad == PAD_ARROWS && !isOnArrow() && touched != null ? GameCanvas.getTime() : null;
+            // The stick first moves to the finger.
             if (typePad == PAD_ARROWS) pressDirection();
             return;
         }
@@ -187,10 +187,10 @@ public partial class MapScr
         bool isOver(int x, int y) => Vector2.Distance(fromCentre, new(x, y)) < ARROW_RADIUS;
     }
 
-    /// <summary>Presses the direction under the finger at once: it may be gone before the next step.</summary>
+    /// <summary>Presses the direction under the finger at once: the finger may be lifted before the next tick.</summary>
     void pressDirection()
     {
-        // The pad of another map may never have heard that it was let go.
+        // The pad of another map may have missed its release.
         releasePad();
         if (!isNotPaintTouchControl()) steer();
     }

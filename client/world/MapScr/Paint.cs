@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Kessar;
 
-// Moves everything that is seen to where the world says it is. It decides nothing.
+// Moves everything visible to its place in the world, without changing the world.
 public partial class MapScr
 {
-    /// <summary>In the arena only so many others are drawn whole, and those whom all have come to see.</summary>
+    /// <summary>In the arena only this many characters are drawn whole, besides the fighters.</summary>
     const int MOST_BODIES = 20;
 
     const short ICON_EXIT = 1213, ICON_TASK = 992;
     const int REFRESH_EFF = 500, EFF_WAIT_PK = 14;
 
-    /// <summary>Of the quest's arrow, from the top left of the screen.</summary>
+    /// <summary>The quest arrow's place, from the top left of the screen.</summary>
     Vector2 placeArrow;
 
     public override void fixUpdate()
     {
         if (Char.ischangingMap)
         {
-            // At a closed exit the displays would only flash.
+            // At an exit that may be closed the displays would only flash.
             if (!Char.isAtExit) setAbleBgUI(false);
             return;
         }
@@ -65,7 +65,7 @@ public partial class MapScr
         for (int i = 0; i < listLanterns.Count; i++) listLanterns[i].fixUpdate();
     }
 
-    /// <summary>An arrow bobs before every exit.</summary>
+    /// <summary>Paints a bobbing arrow before every exit.</summary>
     public void paintWaypointArrow()
     {
         List<WaypointMap> exits = LoadMapgame.vLink;
@@ -114,7 +114,7 @@ public partial class MapScr
         setAbleImgArrow(true);
     }
 
-    /// <summary>Once a frame: the arrow keeps its place on the screen while the map moves beneath it.</summary>
+    /// <summary>Called each frame: the arrow keeps its place on the screen while the map moves beneath it.</summary>
     public void holdArrow(Vector2 corner) => objImgArrow?.setPositionCenter(corner.X + placeArrow.X, corner.Y + placeArrow.Y);
 
     static bool isSeen(Char c) =>
@@ -154,7 +154,7 @@ public partial class MapScr
         objImgArrow.setAble(isShow);
     }
 
-    /// <summary>The effects on the player, each with its seconds, in rows beside the avatar.</summary>
+    /// <summary>The effects on the hero, each with its seconds, in rows beside the avatar.</summary>
     public void fixupdateListEff()
     {
         long now = GameCanvas.getTime();

@@ -5,7 +5,7 @@ namespace Kessar;
 // The party's members on the left, the map's name and zone on the right.
 public partial class MapScr
 {
-    /// <summary>The rows that are built.</summary>
+    /// <summary>The number of rows built.</summary>
     public static int countMember => instance?.partyPanel?.count ?? 0;
 
     public UIObject objListParty => partyPanel?.drawer.panel;

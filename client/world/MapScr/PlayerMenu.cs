@@ -34,7 +34,7 @@ public partial class MapScr
         void offer(int caption, int action, sbyte icon) => entries.Add(new(mText.CHAR_ORDER[caption], action, new(other)) { iconMenu = icon });
     }
 
-    /// <summary>Does what was chosen, with whom the menu names, whoever has come into focus since.</summary>
+    /// <summary>Performs the choice for the player named in the menu, even if the target has changed since.</summary>
     void performPlayerMenu(int idAction, mObjectQor p)
     {
         if (p?.charValue is not { } named || getCharInMap(named.charID) is not { } c) return;
@@ -51,10 +51,10 @@ public partial class MapScr
         }
     }
 
-    /// <summary>A healer looks after one player at a time.</summary>
+    /// <summary>The hero keeps this player alive: only one at a time.</summary>
     public static bool isKeptAlive(Char c) => Char.isAResuscitate && Char.aCID == c?.charID;
 
-    /// <summary>The server may say nothing until the other one agrees.</summary>
+    /// <summary>Sends an invitation and confirms it to the player: the server may send nothing until the invited player agrees.</summary>
     static void invite(Char c, Action<int> send)
     {
         send(c.charID);

@@ -5,19 +5,19 @@ namespace Kessar;
 // Where the player's quests point to.
 public partial class MapScr
 {
-    /// <summary>In place of a map or an NPC: that of the player's class; any, as he is about to choose his class; none.</summary>
+    /// <summary>In place of a map or an NPC: that of the hero's class; any, since the class is still to be chosen; none.</summary>
     public const sbyte OWN_SCHOOL = -1, ANY_SCHOOL = -2, NO_QUEST = -3;
 
     const int CLASS_QUEST = 9;
 
-    /// <summary>A quest's tables begin with where it is taken.</summary>
+    /// <summary>The index in a quest's tables, whose first entry is where the quest is taken.</summary>
     static int entryOf(TaskGame quest) => quest == null ? 0 : quest.index + 1;
 
     public static bool isChoosingClass => Char.itMe().classMainID == 0 && Char.itMe().ctaskId == CLASS_QUEST;
 
     static bool hasMainQuest => (uint)Char.itMe().ctaskId < ManagerDataGame.tasks?.Length;
 
-    /// <summary>What the side quest is about just now.</summary>
+    /// <summary>The targets of the side quest's current step.</summary>
     public static (int map, int npc, int monster)? sideStep
     {
         get
@@ -53,7 +53,7 @@ public partial class MapScr
         return isChoosingClass ? ANY_SCHOOL : schoolOf(me.classMainID).master;
     }
 
-    /// <summary>The NPC of the main quest's row; without the key that the quest needs, the one who hands out another.</summary>
+    /// <summary>The NPC of the main quest's row; without the key that the quest needs, the NPC who hands out another.</summary>
     public int getMainRowNpcId()
     {
         Char me = Char.itMe();
@@ -77,7 +77,7 @@ public partial class MapScr
         return null;
     }
 
-    /// <summary>Of equals, the first.</summary>
+    /// <summary>The one nearest to the hero; of equals, the first.</summary>
     static T nearestOf<T>(IEnumerable<T> things) where T : mObj => things.MinBy(thing => (int)Char.itMe().distanceTo(thing));
 
     static IEnumerable<MonsterGame> living(int template) => listMob.Where(m => m.templateId == template && m.status != MonsterGame.S_INHELL);
@@ -96,7 +96,7 @@ public partial class MapScr
 
     public static MonsterGame getTaskPhuMonster() => Char.taskPhu != null && sideStep is { } side ? nearestOf(living(side.monster)) : null;
 
-    /// <summary>Where the quest panel says that the step is done.</summary>
+    /// <summary>The place that the quest panel names for the current step.</summary>
     public string getTextTask_2()
     {
         int map = getTaskMapId();

@@ -6,19 +6,19 @@ public partial class MapScr
     const int SHORTCUTS = 7;
     const short NO_SKILL = -1;
 
-    /// <summary>The sets are asked for. A save now would put empty slots in their place.</summary>
+    /// <summary>The sets are requested. Saving now would overwrite them with empty slots.</summary>
     bool isAwaitingSets;
     readonly List<Skill> learntMeanwhile = [];
 
-    /// <summary>The auto flags of skills that were taken off their keys, by set and template: each comes back as it went.</summary>
+    /// <summary>The auto flags of skills that were taken off their keys, by set and template, to be restored with them.</summary>
     readonly Dictionary<(int set, int skill), bool> ticksOffBar = [];
 
-    /// <summary>Neither the main character nor a clone has no set.</summary>
+    /// <summary>Only the main character and clones have a skill set.</summary>
     static bool hasSkillSet => Char.itMe().iHuman || Char.itMe().isPhanThan();
 
     static short[] idsOf(Skill[] skills) => Array.ConvertAll(skills, skill => (short)(skill?.template.id ?? NO_SKILL));
 
-    /// <summary>The place of a set in a table, which is made or lengthened for it.</summary>
+    /// <summary>A set's entry in a table, which is created or lengthened for it.</summary>
     static ref T[] setOf<T>(ref T[][] table, int set)
     {
         if (table == null || table.Length <= set) Array.Resize(ref table, set + 1);
@@ -48,7 +48,7 @@ public partial class MapScr
         if (listSkillBuff != null) loadAutoSkillBuff();
     }
 
-    /// <summary>The last one that is no buff becomes the current skill; without a set, the last of all that he knows.</summary>
+    /// <summary>The last skill that is no buff becomes the current one; without a set, the last of all learnt skills.</summary>
     static void fillSlots(short[] ids)
     {
         Char me = Char.itMe();
@@ -61,7 +61,7 @@ public partial class MapScr
         me.lastNormalSkill = offered.LastOrDefault(SkillKinds.isAttack);
     }
 
-    /// <summary>The auto flags of the played set, one for every slot.</summary>
+    /// <summary>The auto flags of the current set, one for every slot.</summary>
     static bool[] slotTicks()
     {
         ref bool[] ticks = ref setOf(ref isAutoSelectSkill, Char.itMe().skillSet);
@@ -92,7 +92,7 @@ public partial class MapScr
         listSkillFire[slot] = null;
     }
 
-    /// <summary>Auto-play casts a skill that was on no key yet, unless it is a buff.</summary>
+    /// <summary>Puts a skill on a slot with its former auto flag. For a skill that was on no key yet it is set, unless the skill is a buff.</summary>
     void putOn(int slot, Skill skill)
     {
         listSkillFire[slot] = skill;
@@ -107,7 +107,7 @@ public partial class MapScr
         Service.gI().sendSaveSkill(arrSelectKey[set], slotTicks(), set, setOf(ref isAutoSelectSkillBuff, set));
     }
 
-    /// <summary>Every set that can be, with the settings of auto-play.</summary>
+    /// <summary>Saves every complete set, with the settings of auto-play.</summary>
     public void saveSkillAll()
     {
         if (isAwaitingSets || arrSelectKey == null) return;
@@ -116,7 +116,7 @@ public partial class MapScr
                 Service.gI().sendSaveSkill(setOf(ref arrSelectKey, set), setOf(ref isAutoSelectSkill, set), set, isAutoSelectSkillBuff[set]);
     }
 
-    /// <summary>All of the set is known here: what is not would be lost. A hero without any keys still has his settings saved.</summary>
+    /// <summary>The set is known completely: saving would erase the rest. While played, the main character's set is saved without keys too, for its settings.</summary>
     static bool canBeSaved(int set)
     {
         bool isPlayedHero = set == 0 && Char.itMe().skillSet == 0;
@@ -126,14 +126,14 @@ public partial class MapScr
     static bool hasKeys(int set) => arrSelectKey?.ElementAtOrDefault(set) is { Length: > 0 };
     static bool hasBuffs(int set) => isAutoSelectSkillBuff?.ElementAtOrDefault(set) != null;
 
-    /// <summary>The server tells the buffs of one set at a time. Before the others are changed, theirs are asked for: they are saved together.</summary>
+    /// <summary>Requests the buffs of the other sets before they are changed: the server sends one set at a time, but all are saved together.</summary>
     public void loadOtherBuffs()
     {
         for (int set = 0; set < arrSelectKey?.Length; set++)
             if (hasKeys(set) && !hasBuffs(set)) Service.gI().loadRMS(set);
     }
 
-    /// <summary>That set is the one on the bar. While one is awaited, whatever comes is the answer.</summary>
+    /// <summary>The skill bar shows this set. While a set is awaited, any that arrives is taken for it.</summary>
     public bool isOnBar(int set) => isAwaitingSets || set == Char.itMe().skillSet;
 
     public static void takeSet(int set, short[] ids, bool[] ticks) =>
@@ -156,7 +156,7 @@ public partial class MapScr
         saveSkill();
     }
 
-    /// <summary>The last thing to run when the sets have come: what waited for them follows.</summary>
+    /// <summary>Runs last when the sets have arrived, and places the skills learnt meanwhile.</summary>
     public void loadAutoSkillBuff()
     {
         Char me = Char.itMe();
@@ -186,7 +186,7 @@ public partial class MapScr
         return buffs;
     }
 
-    /// <summary>New buffs join the list, but auto-play uses them only once the player says so.</summary>
+    /// <summary>New buffs join the list, but auto-play uses them only once the player has enabled them.</summary>
     public static void refreshSkillNew()
     {
         if (dataSkillBuff?.ElementAtOrDefault(key) is not { } ids) return;

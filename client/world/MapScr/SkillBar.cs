@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// The way to the ring of skill buttons and the wheel of scrolls.
+// Access to the ring of skill buttons and the wheel of scrolls.
 public partial class MapScr
 {
-    /// <summary>The commands of a scroll's button: let go and pressed.</summary>
+    /// <summary>The commands of a scroll's button: released and pressed.</summary>
     internal const short DO_SCROLL_UP = 1000, DO_SCROLL_DOWN = 1001;
 
     readonly SkillBar skillBar = new();

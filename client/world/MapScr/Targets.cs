@@ -1,22 +1,22 @@
 namespace Kessar;
 
-// The player chooses his target: by a tap on it, or by going round those in reach.
+// The player chooses a target: by a tap on it, or by cycling through those in reach.
 public partial class MapScr
 {
     /// <summary>The square at the bottom right that belongs to the fight button, and the size of an item under a finger.</summary>
     const int FIGHT_CORNER = 95, ITEM_SIZE = 24;
 
-    /// <summary>At somebody's feet a click is for what lies there, up to this height.</summary>
+    /// <summary>Up to this height above the ground, a click on a character selects an item that lies there.</summary>
     const int FEET = 13;
 
-    /// <summary>On whom the button went down: a click is for him, wherever he is when it goes up. Nobody once a control has taken it.</summary>
+    /// <summary>The target under the pointer when the button went down, for which the click counts wherever it moves. Null once a control has taken the press.</summary>
     public static mObj touched;
 
-    /// <summary>Milliseconds after a click on a foe in which he may not have seen yet that nobody is left there to strike.</summary>
+    /// <summary>Milliseconds after a click on an enemy in which the player may not have noticed yet that it has fallen or fled.</summary>
     const int UNSEEN_CLICKS = 1500;
 
-    /// <summary>Where and when he has clicked on a foe last.</summary>
-    (int x, int y, long time) clickOnFoe;
+    /// <summary>Place and time of the last click on an enemy.</summary>
+    (int x, int y, long time) clickOnEnemy;
 
     public override void pointerPress()
     {
@@ -29,10 +29,10 @@ public partial class MapScr
         if (!GameCanvas.isTouchRelease[0] || isPaintPopup() || isOpenUI()) return;
         mObj target = touched;
         touched = null;
-        if (!isOnMap(target) || isForLastFoe(target)) return;
+        if (!isOnMap(target) || isForLastEnemy(target)) return;
         if (target is ItemInMapObj item && isLeftForRoom(item))
         {
-            // Whoever is in focus stays there: the keys are still for him.
+            // The target stays: the keys are still meant for it.
             GameCanvas.isTouchRelease[0] = false;
             refuse(mText.BAG_FULL);
             return;
@@ -44,55 +44,50 @@ public partial class MapScr
         Attempts.forget(target);
         GameCanvas.isTouchRelease[0] = false;
         if (!isSecondTap) return;
-        // Also in a fight, he means whom he clicks twice.
+        // A double click sets the target, even in a fight.
         Char.isManualFocus = true;
         press[GameCanvas.FIRE] = true;
         interruptAutoPlay();
     }
 
-    /// <summary>
-    /// Tells whether a click is still for the foe who has just fallen there, or run away. Only the next foe can be meant there, and no bystander.
-    /// </summary>
-    bool isForLastFoe(mObj target)
+    /// <summary>A click at the place where the last enemy has just fallen or fled is not meant for a bystander there.</summary>
+    bool isForLastEnemy(mObj target)
     {
         (int x, int y, long now) = (GameCanvas.pxLast[0], GameCanvas.pyLast[0], GameCanvas.getTime());
-        bool isFoe = target is MonsterGame || (target is Char { isFallen: false } c && Char.itMe().enmityTo(c) > Enmity.None);
-        if (isFoe)
+        bool isEnemy = target is MonsterGame || (target is Char { isFallen: false } c && Char.itMe().enmityTo(c) > Enmity.None);
+        if (isEnemy)
         {
-            clickOnFoe = (x, y, now);
+            clickOnEnemy = (x, y, now);
             return false;
         }
-        bool isSamePlace = Math.Abs(x - clickOnFoe.x) <= GameCanvas.CLICK_RANGE && Math.Abs(y - clickOnFoe.y) <= GameCanvas.CLICK_RANGE;
-        return target is not ItemInMapObj && isSamePlace && Char.itMe().isInFight && now - clickOnFoe.time < UNSEEN_CLICKS;
+        bool isSamePlace = Math.Abs(x - clickOnEnemy.x) <= GameCanvas.CLICK_RANGE && Math.Abs(y - clickOnEnemy.y) <= GameCanvas.CLICK_RANGE;
+        return target is not ItemInMapObj && isSamePlace && Char.itMe().isInFight && now - clickOnEnemy.time < UNSEEN_CLICKS;
     }
 
     static mObj findTouched()
     {
         Char person = findTouchedPlayer();
-        bool isFoe = person != null && isStandingFoe(person);
+        bool isEnemy = person != null && isLivingEnemy(person);
         return listMob.Find(static m => m.isPaint() && !m.isAllyOf(Char.itMe().tPk) && isTouched(m, m.W(), m.H()))
             ?? listItemMap.FindLast(static item => item.isCastOff && isTouched(item, ITEM_SIZE, FEET))
-            ?? (isFoe ? person : null)
+            ?? (isEnemy ? person : null)
             ?? listNpc.Find(static npc => GameCanvas.isPaint(npc.x, npc.y) && isTouched(npc, npc.w, npc.h))
             ?? person
             ?? (mObj)listItemMap.FindLast(static item => isTouched(item, ITEM_SIZE, ITEM_SIZE));
     }
 
-    static bool isStandingFoe(Char c) => !c.isFallen && Char.itMe().enmityTo(c) >= Enmity.Foe;
+    static bool isLivingEnemy(Char c) => !c.isFallen && Char.itMe().enmityTo(c) >= Enmity.Foe;
 
-    /// <summary>Tells whether this foe has fallen in the present fight. Clicks there are for the next one, even if this one lies in front.</summary>
-    static bool isDefeatedFoe(Char c) => c.isFallen && Char.itMe().isInFight && Char.itMe().enmityTo(c) > Enmity.None;
+    /// <summary>The enemy has died in the current fight. Clicks there are for the next enemy, even if the dead one is in front.</summary>
+    static bool isDefeatedEnemy(Char c) => c.isFallen && Char.itMe().isInFight && Char.itMe().enmityTo(c) > Enmity.None;
 
-    /// <summary>
-    /// Returns the player whom a click here is for: a foe in the present fight first, then one painted at this place, then one near it.
-    /// Of several, the one in front.
-    /// </summary>
+    /// <summary>The clicked player: enemies first, then the one drawn under the pointer, then the one nearby; of several, the frontmost.</summary>
     static Char findTouchedPlayer()
     {
         List<Char> people = listCharInMap.FindAll(static c => isTappable(c) && (isTouched(c, c.w, c.hSeen) || rankHere(c) > 0));
-        // Players not painted yet have no rank. The last of them will be in front.
+        // A character has no rank before it is first painted. The newest will then be in front.
         people.Reverse();
-        return people.MaxBy(static c => (isStandingFoe(c), !isDefeatedFoe(c), rankHere(c), c.rank));
+        return people.MaxBy(static c => (isLivingEnemy(c), !isDefeatedEnemy(c), rankHere(c), c.rank));
 
         static long rankHere(Char c) => c.rankAt(GameCanvas.px[0], GameCanvas.py[0]);
     }
@@ -101,7 +96,7 @@ public partial class MapScr
 
     static bool isTouched(mObj o, int w, int h) => GameCanvas.isPointerInGame((int)o.X() - w / 2, (int)o.Y() - h, w, h);
 
-    /// <summary>The next of the same kind; when the round is back where it began, one of another kind.</summary>
+    /// <summary>Selects the next target of the same kind; after a full round, one of another kind.</summary>
     public void changeFocus()
     {
         Char me = Char.itMe();
@@ -147,7 +142,7 @@ public partial class MapScr
         if (me.monsterFocus == null) npcStartChange = null;
     }
 
-    /// <summary>A round begins anew when it can no longer come back to where it began.</summary>
+    /// <summary>Restarts the round if the target where it began no longer qualifies.</summary>
     static T startOf<T>(T start, T current, List<T> all, Func<T, bool> qualifies) where T : class =>
         start != null && all.Contains(start) && qualifies(start) ? start : current;
 
@@ -166,7 +161,7 @@ public partial class MapScr
         if (nextOf<NpcGame>(listNpc, getIndexNpc(npcFocusOld), isInRound) is { } next) Char.itMe().aimAt(next);
     }
 
-    /// <summary>Once round the list, ending with the place that it begins after.</summary>
+    /// <summary>Searches once round the list, from the entry after the index to the index itself.</summary>
     static T nextOf<T>(List<T> list, int after, Func<T, bool> qualifies) =>
         list.Skip(after + 1).Concat(list.Take(after + 1)).FirstOrDefault(qualifies);
 

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// For pictures of the world alone: the displays go, and the controls work on unseen.
+// Hides the displays for pictures of the world alone; the controls keep working.
 public partial class MapScr
 {
     public void setShowUITest(bool isS)
@@ -23,7 +23,7 @@ public partial class MapScr
         if (imgFight != null) imgFight.Sprite = LoadData.sprFight[0];
     }
 
-    /// <summary>The pictures among them, and those on them.</summary>
+    /// <summary>Fades the images among the objects and their children.</summary>
     static void fade(float alpha, params ReadOnlySpan<DisplayObject> objects)
     {
         foreach (DisplayObject o in objects)

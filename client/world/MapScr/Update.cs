@@ -17,7 +17,7 @@ public partial class MapScr
     {
         long now = GameCanvas.getTime();
         Char me = Char.itMe();
-        // A digit waits for the end of a skill, not until a window is closed or he is revived.
+        // A digit key waits for the end of a skill, but not for a window to close or for a revival.
         if (me.skillPaint == null || me.isFallen) pressedSlot = -1;
         updateDeath(me);
         if (now - timeSendPing > PING_TIME)
@@ -27,7 +27,7 @@ public partial class MapScr
         }
         if (GlobalMessage.messWait != null)
         {
-            // Nobody moves before there is a floor. A line that is being typed goes on.
+            // Nothing moves before the map is loaded. A line that is being typed continues.
             ChatTextFieldQor.gI().update();
             return;
         }
@@ -42,7 +42,7 @@ public partial class MapScr
         me.update();
         if (now - curTime >= SECOND)
         {
-            // What a frame comes late is not lost to the next second.
+            // Keep the remainder: late frames must not add up.
             curTime = now - (now - curTime) % SECOND;
             updateTime();
         }
@@ -50,7 +50,7 @@ public partial class MapScr
 
         autoFocus();
         InfoMeObj.update();
-        // Those on the map are updated above.
+        // Characters on the map are updated above.
         if (curCharViewInfo is { } viewed && viewed != me && !listCharInMap.Contains(viewed)) viewed.update();
         runArrow = (sbyte)((runArrow + 1) % 10);
         indexSize = isShowRankedList ? 40 : 28;
@@ -75,7 +75,7 @@ public partial class MapScr
         updateZone();
     }
 
-    /// <summary>The dead have one command, and may be brought back by themselves.</summary>
+    /// <summary>A dead hero has one command, and may be revived or returned automatically.</summary>
     void updateDeath(Char me)
     {
         if (me.isAlive)
@@ -87,12 +87,12 @@ public partial class MapScr
         bool canReturn = LoadMapgame.mapID != MAP_SUN_MOON;
         if (canReturn && isRevivedByAutoPlay && me.luong > 0 && timeHoiSinh == 0) timeHoiSinh = REVIVE_FIRST;
 
-        // From a battle only he himself returns.
+        // From a battle only the player returns the hero.
         bool isLedHome = (canReturn && isLedBackByAutoPlay) || isTaskRoute;
         if (timeGoBack == 0 && isLedHome && !me.isContender) timeGoBack = RETURN_TIME;
     }
 
-    /// <summary>Auto-play runs, or is to go on where the player is led back to.</summary>
+    /// <summary>Auto-play runs, or resumes once the hero is back.</summary>
     public static bool isLeftToAutoPlay => AutomaticPopupQor.isAuto || lead == Lead.WayBack;
     static bool isRevivedByAutoPlay => isLeftToAutoPlay && AutomaticPopupQor.numberHoiSinh > 0;
     static bool isLedBackByAutoPlay => isLeftToAutoPlay && AutomaticPopupQor.isBackToOldPlace();
@@ -126,7 +126,7 @@ public partial class MapScr
         }
     }
 
-    /// <summary>All that is no character. Some leave their list while it is walked.</summary>
+    /// <summary>Updates everything but the players. Some objects leave their list during the loop.</summary>
     static void updateThings()
     {
         for (int i = 0; i < listMob.Count; i++) listMob[i].update();
@@ -170,7 +170,7 @@ public partial class MapScr
         Attempts.begin(REVIVAL, static () => Char.itMe().isAlive);
     }
 
-    /// <summary>Counts the revival if auto-play has paid for it. Gold is spent on the spot only.</summary>
+    /// <summary>Counts a revival that auto-play has paid for. A return to town costs no gold.</summary>
     public static void onRevived()
     {
         bool isPaidByAutoPlay = Attempts.isOpen(REVIVAL) && !Attempts.isUnderWay(RETURN);
@@ -184,14 +184,14 @@ public partial class MapScr
     {
         if (Char.itMe().isContender || (!isLedBackByAutoPlay && !isTaskRoute)) return;
         timeGoBack = ASKED;
-        // He may have gone elsewhere since it began.
+        // The hero may have gone elsewhere since auto-play began.
         if (AutomaticPopupQor.isAuto && ground == null) checkMapAuto(true);
         setAuto(false);
         Service.gI().returnTownFromDead();
         Attempts.begin(RETURN, static () => Char.itMe().isAlive);
     }
 
-    /// <summary>Keeps the remembered player in focus while he can be seen.</summary>
+    /// <summary>Keeps the remembered player as the target while visible.</summary>
     public void autoFocus()
     {
         if (cLastFocusID < 0 || listCharInMap.Count == 0)

@@ -37,14 +37,14 @@ public partial class MapScr
         }
     }
 
-    /// <summary>What is open closes before the next view sets cursor and soft keys: closing resets them.</summary>
+    /// <summary>Closes the open view before the next one sets cursor and soft keys: closing resets them.</summary>
     void closeViews()
     {
         GameCanvas.endPopup();
         if (mode != Mode.None) resetButton();
     }
 
-    /// <summary>An empty line box on the bare map goes too.</summary>
+    /// <summary>As closeViews, but closes an empty line box even without an open view.</summary>
     void closeViewsAndLine()
     {
         GameCanvas.endPopup();
@@ -76,7 +76,7 @@ public partial class MapScr
         TaskListPopupQor.gI().init();
     }
 
-    /// <summary>From the main quest to the others, or back.</summary>
+    /// <summary>Switches between the main quest and the others.</summary>
     public void changeTaskInfo()
     {
         idTypeTask = indexMenu = indexMenu == 0 ? 1 : 0;

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-// Which view is open: `GameCanvas.currentPop` tells the window, and `mode` a view that has none. All else is a question over these two.
+// Which view is open: `GameCanvas.currentPop` tells the window, and `mode` a view that has none. Everything else is derived from these.
 public partial class MapScr
 {
-    /// <summary>The views without a window. The smith's three have their tray.</summary>
+    /// <summary>The views without a window. Three, of the smith, have a tray.</summary>
     public enum Mode { None, EliteShop, Tempering, Refining, Transfer }
 
     public static Mode mode { get; private set; }
@@ -24,26 +24,26 @@ public partial class MapScr
     /// <summary>Nothing opens this view.</summary>
     public static bool isShowHaiPhut => false;
 
-    /// <summary>A list or a text has the keys for itself.</summary>
+    /// <summary>A list or a text takes all keys.</summary>
     public bool isLockKey => GameCanvas.currentPop is TaskListPopupQor or TeamListPopupQor or FriendListPopupQor or ListCharInMapPopupQor
         or RandkedPopupQor or ListPopupQor or MsgPopupQor or AlertPopupQor;
 
-    /// <summary>A view that handles items.</summary>
+    /// <summary>A view that handles items is open.</summary>
     public bool isPaintUI() => mode != Mode.None || GameCanvas.currentPop is AutomaticPopupQor or ShopItemPopup or TradePopupQor
         or GianHangPopupQor or BanVatPhamPopupQor or LatHinhPopupQor or UpgradePopupQor or ChuyenHoaPopupQor or TachHPPopupQor or LuyenDaPopupQor;
 
-    /// <summary>The player handles things, or has them worked on: also in his bag, or as he chooses where a scroll from there is to lead.</summary>
+    /// <summary>The player handles items or has them worked on: also in the bag, or while choosing the destination of a scroll.</summary>
     public static bool isAtThings => gI().isPaintUI() || GameCanvas.currentPop is RefiningPopup or BagPopupQor or MapPopupQor { itemTele: not null };
 
-    /// <summary>A view that owns the keys, or a match.</summary>
+    /// <summary>A view that takes all keys is open, or a match runs.</summary>
     public bool isOpenUI() => isPaintUI() || PlayerInfoPopupQor.isPaintInfoMe || Char.itMe().isDangThiChien();
 
-    /// <summary>Any view over the map. Everybody there asks it in each frame, and mostly no window is open.</summary>
+    /// <summary>Any view over the map is open. Every character asks this in each frame, and mostly no window is open.</summary>
     public bool isPaintPopup() => GameCanvas.currentPop == null
         ? mode != Mode.None
         : isPaintUI() || PlayerInfoPopupQor.isPaintInfoMe || ClanPopupQor.isPaintClan || isLockKey;
 
-    /// <summary>The player is taught, or somebody speaks to him or is about to. He may write to a friend meanwhile.</summary>
+    /// <summary>A lesson is shown, or an NPC speaks or is about to. The player may write a chat line meanwhile.</summary>
     public static bool isListening
     {
         get
@@ -54,7 +54,7 @@ public partial class MapScr
         }
     }
 
-    /// <summary>The player is at a window, however it has come.</summary>
+    /// <summary>A window or a menu is open, or may open any moment.</summary>
     public static bool isAtWindow => isHeroWaiting || GameCanvas.currentPop != null || GameCanvas.menu != null;
 
     /// <summary>The pads do not work.</summary>

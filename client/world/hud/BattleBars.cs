@@ -10,7 +10,7 @@ class BattleBars
 
     const int ROSE = 0xFFCECE, BROWN = 0x423316;
 
-    // The bars reach so far under the centre piece.
+    // How far the bars reach under the centre piece.
     const float TUCKED = 15;
 
     public readonly UIObject root;
@@ -20,7 +20,7 @@ class BattleBars
 
     public static bool isWanted => LoadMapgame.mapID is MapScr.MAP_ARENA or MapScr.MAP_SUN_MOON;
 
-    // There the bars show two fighters, elsewhere two scores.
+    // In the arena the bars show two fighters, elsewhere two scores.
     static bool isArena => LoadMapgame.mapID == MapScr.MAP_ARENA;
 
     public BattleBars(UIObject parent)
@@ -68,7 +68,7 @@ class BattleBars
         right.Amount.setNumber(Char.countMuaHeRight);
     }
 
-    // The player himself only when nobody else is on his side. Of a fighter and his clones it is the fighter.
+    // The last character on that side: if possible another player, else the hero, else a clone.
     static Char lastOf(int side)
     {
         Char clone = null;

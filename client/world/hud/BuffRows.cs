@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The effects on the player, each with its time, in rows below the portrait.</summary>
+/// <summary>The effects on the hero, each with its time, in rows below the portrait.</summary>
 class BuffRows
 {
     public const int PITCH = 12;
@@ -19,14 +19,14 @@ class BuffRows
         root.Active = isShown;
     }
 
-    /// <summary>How many rows the panels below leave free. Long times fill a row sooner than the count says.</summary>
+    /// <summary>The number of rows that the panels below leave free. Long times fill a row sooner than the count of effects says.</summary>
     public static int count(BuffRows shown) => Char.itMe().listEff.Count switch
     {
         0 => 0,
         int effects => Math.Max(effects > MOST_IN_ROW ? 2 : 1, shown?.rowsFilled ?? 0),
     };
 
-    /// <summary>The rows end before the icons at the top, whose left edge stands so far from that of the screen.</summary>
+    /// <summary>Arranges the effects in rows that end before the icons at the top, whose distance from the left of the screen is given.</summary>
     public void update(List<EffectGame> effects, float leftOfIcons)
     {
         int left = MapScr.xScreen - GameCanvas.w / 2 + (int)mUILib.getWidth(LoadData.sprArrLeft);

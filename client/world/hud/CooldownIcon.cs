@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>An icon that goes dark when its thing is used, and brightens clockwise until it may be used again.</summary>
+/// <summary>The icon of a skill or an item. It goes dark at each use, and brightens clockwise until the next use is possible.</summary>
 class CooldownIcon
 {
     // The world shows through, unless there is another picture to cover.
@@ -18,10 +18,10 @@ class CooldownIcon
         (bright.Name, bright.Color, bright.Mode) = ("sweep", isCovering ? Color.White : ready, ImageMode.FillAround);
     }
 
-    /// <summary>It goes with its button.</summary>
+    /// <summary>The icon was destroyed with its button.</summary>
     public bool isGone => bright == null;
 
-    /// <summary>In milliseconds: since the last use, and between two.</summary>
+    /// <summary>Times in milliseconds: since the last use, and between two uses.</summary>
     public void show(Sprite icon, long elapsed, int coolDown, bool isShown = true)
     {
         bool isCooling = elapsed < coolDown;

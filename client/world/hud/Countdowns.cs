@@ -21,7 +21,7 @@ class Countdowns
 
     public void hideMapTime() => map.setActive(false);
 
-    /// <summary>Those that have seconds left stand one below the other, from the height y on.</summary>
+    /// <summary>Shows the running countdowns one below the other, from the height y on.</summary>
     public void update(float y, long secondsOfMap, int secondsToMatch, int secondsToFight)
     {
         y += PITCH / 2 - GameCanvas.h / 2f;

@@ -2,13 +2,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Where the displays of the map lie at present.</summary>
+/// <summary>The current areas of the displays over the map.</summary>
 class Displays(MapScr screen)
 {
     readonly List<Engine.Clip> areas = [];
     int timeMeasured;
 
-    /// <summary>Some picture among them lies there, and hides what is drawn on the map.</summary>
+    /// <summary>The picture of a display covers a part of this area of the map.</summary>
     public bool cover(Engine.Clip area)
     {
         if (timeMeasured != GameCanvas.gameTick)

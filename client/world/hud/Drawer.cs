@@ -22,7 +22,7 @@ class Drawer
         show(screen.isShowUI);
     }
 
-    /// <summary>A drawer that is shut stays hidden.</summary>
+    /// <summary>Shows or hides the panel; a shut drawer stays hidden.</summary>
     public void show(bool isA)
     {
         isShown = isA;
@@ -37,7 +37,7 @@ class Drawer
 
     public void shut() => (isOpen, xTo) = (false, home - WAY);
 
-    /// <summary>Shuts without a slide: for a drawer whose place another takes.</summary>
+    /// <summary>Shuts without sliding, since another drawer takes the place.</summary>
     public void shutAtOnce()
     {
         shut();
@@ -58,7 +58,7 @@ class Drawer
         if (x == xTo) show(isShown);
     }
 
-    /// <summary>One step of the way, as all displays glide.</summary>
+    /// <summary>One step of the gliding that all displays share.</summary>
     public static float ease(float from, float to)
     {
         from += (to - from) * Math.Clamp(10 * Clock.Delta, 0, 1);

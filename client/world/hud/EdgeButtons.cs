@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The buttons along the right edge: gifts, auto-play and the menu, and for the dead the chat.</summary>
+/// <summary>The buttons along the right edge: gifts, auto-play and the menu, and the chat while the hero is dead.</summary>
 class EdgeButtons
 {
     public readonly UIImage auto, menu, chat;

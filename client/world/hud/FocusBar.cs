@@ -2,13 +2,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Name, health and armour of whom the player aims at.</summary>
+/// <summary>Name, health and armour of the target.</summary>
 class FocusBar(MapScr screen)
 {
     // Its middle from the left of the screen, and how far it reaches from there: sideways, and up with the name.
     const float X = 172, HALF_WIDTH = 50, ABOVE = 21, BELOW = 7;
 
-    // Where it stands below them: right of the buffs, the quests and their hand.
+    // The same if it stands below other displays: right of the buffs, the quests and their hand.
     const float X_ASIDE = 245;
 
     UIImage frame;
@@ -58,7 +58,7 @@ class FocusBar(MapScr screen)
     {
         health.image.Color = target.getHPColor();
         health.set(target.getHP(), target.getMaxHP());
-        // Only the server's names have colours.
+        // Colour marks count only in names that the server gives, not in those of players.
         string who = target is Char ? PlainText.Of(target.getName()) : target.getName();
         if (name.isStale(who, level)) name.set(who, 2 * HALF_WIDTH, $" lv{level}");
     }
@@ -66,7 +66,7 @@ class FocusBar(MapScr screen)
     void build()
     {
         LoadData.initHPBoss();
-        // It is built once: pictures that could not be read just now are waited for.
+        // The bar is built once: wait for pictures that could not be read yet.
         if (LoadData.sprBossHP.Contains(null) && Resources.HasGaps) return;
         frame = mUILib.CreateImage(screen.objBg, 0, 0, LoadData.sprBossHP[0]);
         frame.Name = "focusBar";

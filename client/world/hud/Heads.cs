@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A person's head, cut from the skeleton that windows show. Its place is where the feet would be.</summary>
+/// <summary>A character's head, cut from the skeleton that windows show. Its place is where the feet would be.</summary>
 static class Heads
 {
     public static string ofHair(int gender, int hair) => (gender == 0 ? "F" : "M") + Char.inspectedName[0] + hair;

@@ -22,7 +22,7 @@ public static class HelpBubble
         return bubble;
     }
 
-    /// <summary>It lies over the bubble's outline, which would part the two. Turned, its height lies along the line.</summary>
+    /// <summary>Adds a tail, which covers the bubble's outline. It is turned, so its height counts as its width.</summary>
     public static void addTail(UIImage bubble, float width, int dir)
     {
         const float OUTLINE = 1;

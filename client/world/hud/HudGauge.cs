@@ -15,7 +15,7 @@ class HudGauge
         image.Mode = ImageMode.FillLeft;
     }
 
-    /// <summary>White, on the middle of the bar.</summary>
+    /// <summary>Writes the amount in white on the middle of the bar.</summary>
     public HudGauge withAmount(int typeFont)
     {
         amount = HudText.create(image, typeFont, 0xFFFFFF, HudText.INK, mUILib.getWidth(image.Width));
@@ -28,7 +28,7 @@ class HudGauge
         amount?.setAmount(value, max);
     }
 
-    /// <summary>The gauge of an armour lies over that of the health, whose amount would show through.</summary>
+    /// <summary>Shows the armour's gauge over that of the health, whose amount is hidden, since it would show through.</summary>
     public void cover(HudGauge health, EffectGame armor)
     {
         if (image.Active != (armor != null)) health.amount.setActive(armor == null);

@@ -4,8 +4,8 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// A line of a display that is refreshed on every pass. It keeps within its room,
-/// and remembers what it was made of, so that a pass without news makes no string.
+/// A line of a display that is refreshed on every pass. It fits into its room,
+/// and remembers its source values, so that a pass without a change makes no string.
 /// </summary>
 public class HudText(mTextLib line, float room = float.PositiveInfinity)
 {
@@ -30,7 +30,7 @@ public class HudText(mTextLib line, float room = float.PositiveInfinity)
     public static HudText create(DisplayObject parent, int typeFont, int color, int outline, float room = float.PositiveInfinity) =>
         new(mUILib.createFont(parent, "", 0, 0, typeFont, color, outline, 1), room);
 
-    /// <summary>True once whenever the makings of the line have changed: the caller then writes it anew.</summary>
+    /// <summary>Returns true once for each change of the source values: the caller then writes the line anew.</summary>
     public bool isStale(string words, long first = 0, long second = 0)
     {
         if (source == (words, first, second)) return false;
@@ -55,7 +55,7 @@ public class HudText(mTextLib line, float room = float.PositiveInfinity)
         if (width > within) shorten(words, within, tail);
     }
 
-    // By whole letters: a Thai or Vietnamese one may be several characters. A colour mark is none, and stays whole.
+    // Cuts between whole letters, since a Thai or Vietnamese one may be several characters, and never within a colour mark.
     void shorten(string words, float within, string tail)
     {
         int[] letters = StringInfo.ParseCombiningCharacters(words);
@@ -73,7 +73,7 @@ public class HudText(mTextLib line, float room = float.PositiveInfinity)
         if (isStale(null, value)) set($"{value}");
     }
 
-    /// <summary>The largest unit of a duration.</summary>
+    /// <summary>Shows a duration in its largest unit.</summary>
     public void setTime(long seconds)
     {
         const int minute = 60, hour = 3600;

@@ -25,7 +25,7 @@ class IconRows
     public float left { get; private set; }
     public float bottom => yTo == HIDDEN ? 0 : screen.yMenu + PopupTopInfo.hTop + PITCH + FOOT;
 
-    // Not during a fight in the arena, nor in the player's sleep.
+    // Hidden on maps with battle bars, and while the hero is hypnotised.
     static bool isUnfolded => MapScr.isShowMenuIconTop && !BattleBars.isWanted && !Char.itMe().isBiThoiMien;
 
     static float yTo => isUnfolded ? 0 : HIDDEN;
@@ -95,7 +95,7 @@ class IconRows
         arrange(right - 1);
     }
 
-    // What the server's switches and the map allow.
+    // Shows the icons that the server's switches and the map allow.
     void choose()
     {
         bool isReview = GameCanvas.isThamDinh;
@@ -124,7 +124,7 @@ class IconRows
         xRewards = put(rewards);
         xActivities = put(activities);
         put(agent);
-        // Its captions hang below whatever stands beside the rows.
+        // Of the last icon only the picture counts: its caption hangs below the displays beside the rows.
         float xLast = x + PITCH;
         left = Math.Min(left, xLast - mUILib.getWidth(agent.Sprite) / 2 + GameCanvas.w / 2f);
 

@@ -3,12 +3,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The surroundings in small, below the zone label: sky, ground and a dot for everybody. It opens the world map.</summary>
+/// <summary>The surroundings in small, below the zone label: sky, ground and a dot for each character. A click opens the world map.</summary>
 class MiniMap
 {
     const float WIDTH = 70, HEIGHT = 42;
 
-    // So many units of the map make one of the screen.
+    // This many units of the map make one of the screen.
     const float REDUCTION = 11;
 
     // The colour that the backdrop's sky has, by look of the map.

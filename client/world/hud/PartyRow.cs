@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A member of the party: head, name, zone and health; grey while he is elsewhere.</summary>
+/// <summary>A member of the party: head, name, zone and health; grey while elsewhere.</summary>
 class PartyRow
 {
     const int SAND = 0xD6AF6F;

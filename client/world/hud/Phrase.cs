@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>Words joined once, for as long as they stay the same.</summary>
+/// <summary>A text of three parts, joined anew only when one of them changes.</summary>
 struct Phrase
 {
     (string Start, string Between, string End) parts;

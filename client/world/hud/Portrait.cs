@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The top left corner: the player's face, gauges and level, and the signs for mail and for the other characters.</summary>
+/// <summary>The top left corner: the hero's face, gauges and level, and the signs for mail and for the other characters.</summary>
 class Portrait
 {
     const short ICON_ZORVEK = 2713, ICON_TAVRIX = 2716, ICON_MASK = 2348, NO_ICON = -1;

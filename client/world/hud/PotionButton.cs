@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The health potion that the player drinks next, and a sweep until he may drink again.</summary>
+/// <summary>The health potion that the hero drinks next, and a sweep until another one is possible.</summary>
 class PotionButton
 {
     public const int COOLDOWN = 3000;
@@ -28,7 +28,7 @@ class PotionButton
 
     public void hide() => root.Active = false;
 
-    /// <summary>An open menu hides it.</summary>
+    /// <summary>Refreshes the button. An open menu hides it.</summary>
     public void update()
     {
         Char me = Char.itMe();

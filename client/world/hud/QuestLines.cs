@@ -14,7 +14,7 @@ class QuestLines(MapScr screen, UIObject panel)
     int disHand, dirHand = 1;
     Phrase mainOffer, sideOffer;
 
-    /// <summary>Lays the rows out from the line t on, and gives the line after them.</summary>
+    /// <summary>Arranges the rows from the line t on, and returns the line after them.</summary>
     public float update(float t)
     {
         t = updateMain(t);
@@ -22,7 +22,7 @@ class QuestLines(MapScr screen, UIObject panel)
         return updateOrders(t);
     }
 
-    /// <summary>Puts the tick on the row that leads, also under a window, where the rows stay as they are.</summary>
+    /// <summary>Ticks the row that guides the hero, also under a window, where the rows are not refreshed.</summary>
     public void tick()
     {
         main?.tick();
@@ -41,7 +41,7 @@ class QuestLines(MapScr screen, UIObject panel)
 
     static string nameOfNpc(int id) => ManagerDataGame.listNpcTemplate?.ElementAtOrDefault(id)?.name ?? "";
 
-    // At one step the row only says what to do.
+    // At one step the row only says what to do, without guidance.
     static bool isLedByMain() => MapScr.isClickTaskMain && Char.itMe().questStep != (3, 1);
 
     float updateMain(float t)
@@ -78,7 +78,7 @@ class QuestLines(MapScr screen, UIObject panel)
         if (hand != null) hand.Destroy();
     }
 
-    // A step without words of its own goes on with those of the step before.
+    // A step without a text shows that of the step before.
     static void showStep(QuestRow row, TaskGame quest, string where)
     {
         int worded = Math.Min(quest.index, quest.subNames.Length - 1);

@@ -16,7 +16,7 @@ class QuestPanel
     /// <summary>Where the rows begin, right of the tabs.</summary>
     public static float left => (int)mUILib.getWidth(LoadData.sprArrLeft) + 5 - GameCanvas.w / 4f;
 
-    /// <summary>The tutorial shows its own copy of the main quest's row, in the topmost place.</summary>
+    /// <summary>The tutorial shows its own copy of the main quest's row, at the top.</summary>
     public static bool isTaught => GameCanvas.isShowTaskUI && GameCanvas.indexSubTask == TutorialStep.FIRST_QUEST;
 
     static bool isSunAndMoon => LoadMapgame.mapID is >= MapScr.MAP_SUN_MOON and <= MapScr.MAP_SUN_MOON + 2;
@@ -50,13 +50,13 @@ class QuestPanel
         updateScore(me, t);
     }
 
-    /// <summary>Those of a match or a battle end with its map.</summary>
+    /// <summary>Hides the scores of a match or a battle, which end with its map.</summary>
     public void closeScores()
     {
         foreach (HudText line in (HudText[])[faction, score, rank]) line.setActive(false);
     }
 
-    // A line that is shown takes the place after t.
+    // Places a line after t if it is shown, and returns the place after it.
     static float place(HudText line, bool isShown, float t)
     {
         line.setActive(isShown);

@@ -62,7 +62,7 @@ public class QuestRow
         if (count.isStale(null, done, goal)) count.set(goal == -1 ? "" : $" ({done}/{goal})");
     }
 
-    /// <summary>The row that leads the way has a tick at its right end.</summary>
+    /// <summary>Shows a tick at the right end of the row while it guides the hero.</summary>
     public void tick()
     {
         if (isTicked == isLeading()) return;

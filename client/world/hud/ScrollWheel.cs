@@ -9,7 +9,7 @@ namespace Kessar;
 /// </summary>
 class ScrollWheel
 {
-    // Milliseconds of a press that is no tap any more.
+    // Milliseconds after which a press is no tap.
     const int HOLD_TIME = 400;
 
     // The fan: degrees of its first place and between two, its radius, how fast it opens, and when an entry counts as there.
@@ -31,7 +31,7 @@ class ScrollWheel
 
     ItemGame chosen => scrolls[MapScr.indexSelectQuyenTruc];
 
-    // When other scrolls lie there than before, the next paint builds the buttons anew. The chosen kind stays chosen.
+    // Reads the scrolls from the bag. If they have changed, the next paint builds the buttons anew; the chosen kind stays chosen.
     void followBag()
     {
         inBag.Clear();
@@ -59,7 +59,7 @@ class ScrollWheel
         inBag.Add(scroll);
     }
 
-    // Of the scroll of this kind.
+    // The index of the scroll of that kind.
     static int indexOf(List<ItemGame> scrolls, ItemGame kind)
     {
         for (int i = 0; i < scrolls.Count; i++)
@@ -69,7 +69,7 @@ class ScrollWheel
 
     public void paint(MapScr screen)
     {
-        // What the finger holds stays as it is.
+        // Nothing changes while a finger holds the button.
         if (!ImageClickButton.isHeld(hub?.click)) followBag();
         if (scrolls.Count == 0) return;
         if (root == null) create(screen);

@@ -14,7 +14,7 @@ class SkillBar
     // From the corner that a place is given by to the middle of its button.
     const int HALF_BUTTON = 12;
 
-    // What MapScr.clickButSkill hears.
+    // The types that MapScr.clickButSkill takes.
     const int RELEASED = 0, PRESSED = 1;
 
     // Where the change-focus button stands, from the first place of the ring: on it, or above the jump button.
@@ -26,7 +26,7 @@ class SkillBar
 
     static bool hasJumpButton => SettingPopupQor.typeControl == SettingPopupQor.T_2_HUONG;
 
-    /// <summary>A place on the screen as the displays' root counts it.</summary>
+    /// <summary>From a button's corner on the screen to its middle, counted from the displays' root.</summary>
     public static Vector2 middleOf(int x, int y) => new(x + HALF_BUTTON - GameCanvas.w / 2f, y + HALF_BUTTON - GameCanvas.h / 2f);
 
     static Vector2 placeOf(int slot) => middleOf(MapScr.xSkill[slot], MapScr.ySkill[slot]);
@@ -57,7 +57,7 @@ class SkillBar
         ImageClickButton button = mUILib.createButton(screen.objBg, at.X, at.Y, picture, null);
         button.actionDown = new MapScr.IActionClickButSkill(screen, PRESSED, slot);
 
-        // On the release, not on the click: a finger that slips off must leave neither the ring lit nor the player jumping.
+        // On the release, not on the click: a finger that slips off must leave neither the ring lit nor the hero jumping.
         button.actionUp = new MapScr.IActionClickButSkill(screen, RELEASED, slot);
         buttons[slot] = button.image;
         (button.image.Name, button.image.Active) = ("Skill " + slot, screen.isAbleSelectSkill);
@@ -72,7 +72,7 @@ class SkillBar
         changeFocus.Get<ImageClickButton>().actionDown = new Call(() => focusPressedAt = Input.Moment);
         changeFocus.Name = "objChangeFocus";
 
-        // A tap goes on to the next target; a long press lists the players to choose from.
+        // A tap selects the next target; a long press lists the players to choose from.
         void release()
         {
             if (Input.Moment - focusPressedAt <= LONG_PRESS) screen.doButIcon(MapScr.BUT_CHANGE_FOCUS);
@@ -84,7 +84,7 @@ class SkillBar
         }
     }
 
-    // A button comes only with its icon.
+    // A button is created only once its icon is there.
     void paintSkill(MapScr screen, int slot, Skill skill)
     {
         Sprite icon = ManagerImgSmall.getSpr(skill.template.iconId).spr;
@@ -117,7 +117,7 @@ class SkillBar
         mUILib.setPosition(ring, placeOf(slot).X, placeOf(slot).Y);
     }
 
-    /// <summary>The next paint builds what is needed.</summary>
+    /// <summary>Removes the buttons; the next paint builds those that are needed.</summary>
     public void clear()
     {
         if (buttons == null) return;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The top right corner: the map's name, channel and zone. It opens the list of zones.</summary>
+/// <summary>The top right corner: the map's name, channel and zone. A click opens the list of zones.</summary>
 class ZoneLabel
 {
     const float WIDTH = 70, LEFT = 4 - WIDTH / 2, NAME_ROOM = 52, BLANK = 2;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>Who leads the hero by itself.</summary>
+/// <summary>What guides the hero.</summary>
 public enum Lead
 {
     Nobody,
@@ -11,9 +11,9 @@ public enum Lead
     /// <summary>To a place on the world map.</summary>
     Journey,
 
-    /// <summary>To somebody whom the handbook names.</summary>
+    /// <summary>To an NPC that the handbook names.</summary>
     Guide,
 
-    /// <summary>To the ground on which auto-play is to go on.</summary>
+    /// <summary>Back to where auto-play will resume.</summary>
     WayBack,
 }

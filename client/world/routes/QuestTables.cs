@@ -6,10 +6,10 @@ public static class QuestTables
     /// <summary>A kind of monster, of one rank or of any.</summary>
     public sealed record Prey(int template, int? levelBoss = null);
 
-    /// <summary>Things that the quests are about.</summary>
+    /// <summary>Items that quests need.</summary>
     public const short HERB = 212, DOWSER = 219, KEY = 231, OLD_MAP = 233, RED_FLARE = 234, GREEN_FLARE = 235, SHARD = 236, EGG = 347;
 
-    /// <summary>Where the key is to be had.</summary>
+    /// <summary>Where the hero can get the key.</summary>
     public const int MAP_OF_KEY = 48;
 
     public static readonly Dictionary<(int quest, int step), Prey> prey = new()
@@ -22,17 +22,17 @@ public static class QuestTables
         [(37, 1)] = new(58, 1), [(37, 2)] = new(59, 2), [(38, 1)] = new(60), [(38, 2)] = new(61),
     };
 
-    /// <summary>What is to be picked up from the ground.</summary>
+    /// <summary>Items that are to be picked up from the ground.</summary>
     public static readonly Dictionary<(int quest, int step), short> finds = new() { [(14, 1)] = HERB, [(26, 1)] = SHARD, [(34, 1)] = EGG };
 
-    /// <summary>Steps that are the player's own business: a click on their row does not make it lead.</summary>
+    /// <summary>Steps that the player does alone: a click on their row starts no guidance.</summary>
     public static readonly HashSet<(int quest, int step)> unguided =
     [
         (1, 1), (3, 0), (16, 0), (17, 0), (18, 0), (20, 0), (22, 0), (23, 0), (25, 0), (27, 0), (28, 0), (29, 0),
         (30, 0), (30, 1), (31, 0), (32, 0), (33, 0), (34, 0), (36, 0), (38, 0), (39, 0), (40, 0), (41, 0), (42, 0),
     ];
 
-    /// <summary>The quest of four duels: the step at which each is fought, its ground, and the master to be seen there afterwards.</summary>
+    /// <summary>The quest of four duels: the step at which each is fought, its map, and the master to talk to there afterwards.</summary>
     public const int DUELS_QUEST = 13;
     public static readonly (int step, int map, sbyte master)[] challenges = [(1, 56, 10), (2, 0, 11), (3, 73, 9), (4, 161, 40)];
 

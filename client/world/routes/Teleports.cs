@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>Whether an item of the bag shortens a journey, and where to.</summary>
+/// <summary>Finds an item of the bag that shortens a journey.</summary>
 public static class Teleports
 {
     // Scrolls lead to the towns, the charm anywhere.
@@ -40,7 +40,7 @@ public static class Teleports
 
     static readonly (int from, int to)[] oneWayNeighbours = [(40, 42), (40, 62)];
 
-    /// <summary>Null when he walks.</summary>
+    /// <summary>The item to use and the map to which it leads; null if the hero walks.</summary>
     public static (ItemGame item, int map)? choose(Char traveller, int from, int to)
     {
         if (MapPopupQor.mapThiLuyen(from)) return null;

@@ -12,7 +12,7 @@ public class WorldPicture
     // How high above its place a thing stands, and how near to the picture's edge a name may come.
     const int FLAG_LIFT = 5, MARKER_LIFT = 6, NAME_LIFT = 16, MARGIN = 2;
 
-    // A name that finds no room above its place stands so far below it.
+    // How far below its place a name stands that has no room above.
     const int NAME_DROP = 11;
 
     // Half of what is seen of a flag.
@@ -23,7 +23,7 @@ public class WorldPicture
     // The house of a town is painted beside its flag: from the town's place to the middle of the house, and its size.
     const int X_HOUSE = 11, Y_HOUSE = -8, W_HOUSE = 14, H_HOUSE = 11;
 
-    // A place to which no way leads is pale.
+    // The alpha of a place that cannot be reached.
     const float PALE = 0.4f;
 
     static (int x, int y)[] listPosCorver;
@@ -34,7 +34,7 @@ public class WorldPicture
     readonly ImageClickButton touch;
     readonly Dictionary<int, mTextLib> textNameTruong = [];
 
-    // Every name that stands there, with its map.
+    // Every name on the picture, with its map.
     readonly List<(int map, mTextLib name)> written = [];
 
     // Names lie above all that is set on the picture later.
@@ -138,7 +138,7 @@ public class WorldPicture
         if (isFound) namePointed = writeName(map, CHOSEN_COLOR);
     }
 
-    /// <summary>The map that a tap means: the one whose name or house is there, or else the one near it.</summary>
+    /// <summary>The map that a tap selects: the one whose name or house is there, or else the one near it.</summary>
     public int mapAt(int x, int y)
     {
         // Some names reach over a flag, which could not be chosen otherwise.

@@ -22,7 +22,7 @@ public static class WorldPlaces
         [68] = (214, 155), [69] = (20, 87), [70] = (30, 115), [71] = (30, 146), [72] = (58, 158), [160] = (120, 141),
     };
 
-    /// <summary>The map that a tap means; of two, the lower number.</summary>
+    /// <summary>The map near a point; of two, the lower number.</summary>
     public static int near(int x, int y, int reach = REACH)
     {
         foreach ((int map, var place) in POS_MAP)

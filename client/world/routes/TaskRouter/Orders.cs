@@ -1,14 +1,14 @@
 namespace Kessar;
 
-// Daily and boss quests: to their monsters, and back to the one who gave them.
+// Daily and boss quests: to their monsters, and back to the NPC who gave them.
 sealed partial class TaskRouter
 {
     const int ORDER_GIVER = NpcGame.DAU_TRUONG;
 
-    /// <summary>His menus, and the choices in them.</summary>
+    /// <summary>The NPC's menus, and the choices in them.</summary>
     const int MENU_DAILY = 0, MENU_BOSS = 1, HAND_IN = 2, GO_THERE = 3;
 
-    /// <summary>How far from the giver a walk to him ends at most.</summary>
+    /// <summary>The largest distance from the NPC at which a walk there ends.</summary>
     const int BESIDE = 2 * TILE;
 
     bool isDailyOrBoss => order?.taskId is TaskOrderGame.TASK_DAY or TaskOrderGame.TASK_BOSS;
@@ -41,7 +41,7 @@ sealed partial class TaskRouter
         return false;
     }
 
-    /// <summary>Asks the giver of the orders for something. If it is refused, only the player asks again.</summary>
+    /// <summary>Sends a menu choice to the giver of the orders. After a refusal only the player repeats it.</summary>
     bool ask(int choice)
     {
         screen.makeWay();
@@ -50,7 +50,7 @@ sealed partial class TaskRouter
         return true;
     }
 
-    /// <summary>Speaks to the giver of the orders at the end of the walk to him.</summary>
+    /// <summary>Talks to the giver of the orders at the end of the walk.</summary>
     public static void speakWhenBeside(MapScr screen)
     {
         Char me = Char.itMe();

@@ -7,7 +7,7 @@ sealed partial class TaskRouter
 {
     const int MAP_LOCKED_CAVE = 78, MAP_CAVE_DOOR = 35, MAP_WELLS = 63, MAP_SPRING = 24, MAP_PATIENCE = 38, MAP_TREASURE = 66, MAP_SHARDS = 64;
 
-    /// <summary>The water that he is led to, and all over which the charm works.</summary>
+    /// <summary>The water to which the hero is led, and all waters in which the dowser works.</summary>
     static readonly (int x, int y) WELL = (720, 360);
     static readonly (int from, int to, int row)[] waters = [(72, 264, 10), (360, 552, 15), (648, 888, 15), (1056, 1272, 12)];
 
@@ -17,7 +17,7 @@ sealed partial class TaskRouter
 
     bool applyRules() => applyFirstRules() || (order != null ? applyOrderRules() : applyMainRules());
 
-    /// <summary>Applies the rules that hold whichever row was clicked.</summary>
+    /// <summary>Applies the rules that hold for every row.</summary>
     bool applyFirstRules()
     {
         switch (at)
@@ -63,7 +63,7 @@ sealed partial class TaskRouter
                 handOver();
                 me.stopFindPath();
                 return true;
-            // Said again from time to time, but not to somebody who is in his inventory.
+            // Repeated from time to time, but not while a window is open.
             case (3, 1) when GameCanvas.currentPop == null:
                 GameCanvas.startOK(mText.sudungThucAn, CanvasAction.POINT_AT_AVATAR, null);
                 return false;
@@ -72,7 +72,7 @@ sealed partial class TaskRouter
         }
     }
 
-    /// <summary>Steps that are done in the bag, or by waiting.</summary>
+    /// <summary>Shows how to do steps that need the shop or the bag.</summary>
     bool teach() => at switch
     {
         (3, 0) => showShop(),
@@ -81,7 +81,7 @@ sealed partial class TaskRouter
         _ => false,
     };
 
-    /// <summary>The chief's words begin the lesson. A death, another map or a broken line may have cut them short, or the lesson itself.</summary>
+    /// <summary>The chief's dialogue starts this lesson. It may start here again, since a death, another map or a lost connection may have cut either short.</summary>
     bool showShop()
     {
         bool isStillLed = MapScr.isClickTaskMain && !MapScr.isAtWindow;
@@ -89,7 +89,7 @@ sealed partial class TaskRouter
         return true;
     }
 
-    /// <summary>The class's book comes before the lesson in skills.</summary>
+    /// <summary>The class's book is needed before the lesson in skills.</summary>
     bool showLesson(int tab, int guide)
     {
         screen.clearImgAuto();
@@ -137,7 +137,7 @@ sealed partial class TaskRouter
         BagPopupQor.gI().useItemInBag(1);
     }
 
-    /// <summary>From here on it is up to the player.</summary>
+    /// <summary>Ends guidance: the rest is up to the player.</summary>
     bool handOver(string notice = null)
     {
         if (notice != null) InfoMeObj.addInfo(notice);

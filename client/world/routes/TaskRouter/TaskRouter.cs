@@ -3,18 +3,18 @@ using static Kessar.QuestTables;
 namespace Kessar;
 
 /// <summary>
-/// One attempt to bring the player nearer to what a quest row asks for: it settles on a map and an NPC, and sets him going.
-/// The steps that return true have dealt with the matter, which ends the attempt.
+/// One attempt to bring the hero nearer to a quest row's target: chooses a map and an NPC, and starts the walk.
+/// A method that returns true has completed the attempt.
 /// </summary>
 sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick)
 {
     const int TILE = LoadMapgame.size;
     const int NOBODY = -1;
 
-    /// <summary>Nobody is led anywhere from there.</summary>
+    /// <summary>No guidance starts on this map.</summary>
     const int MAP_UNGUIDED = 74;
 
-    /// <summary>Ticks until an item that is not there yet is looked for again.</summary>
+    /// <summary>Ticks until a missing item is looked for again.</summary>
     const int ITEM_RETRY_TICKS = 30;
 
     /// <summary>Rows below a goal in which a floor is looked for.</summary>
@@ -39,7 +39,7 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
         else travel();
     }
 
-    /// <summary>Without a row that leads, only a journey of its own goes on.</summary>
+    /// <summary>Without a quest route, only a journey continues.</summary>
     void travel()
     {
         MapPopupQor journey = MapPopupQor.gI();
@@ -76,7 +76,7 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
         return item;
     }
 
-    /// <summary>Aims auto-play at the row's monsters, and gives the one to begin with.</summary>
+    /// <summary>Aims auto-play at the row's monsters, and returns the first one.</summary>
     MonsterGame seekMonster()
     {
         if (MapScr.isClickTaskPhu)
@@ -105,7 +105,7 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
         MapScr.setAuto(true);
     }
 
-    /// <summary>He comes back here after a death.</summary>
+    /// <summary>Hunts on this map, to which the hero returns after a death.</summary>
     static void huntHere(int template)
     {
         hunt(template);
@@ -118,7 +118,7 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
         walkTo((int)x, (int)target.Y());
     }
 
-    /// <summary>To the floor under a point, which may be up in the air.</summary>
+    /// <summary>Walks to the floor under a point, which may be up in the air.</summary>
     void walkTo(int x, int y)
     {
         const int SOLID = LoadMapgame.T_TOP | LoadMapgame.T_LEFT | LoadMapgame.T_RIGHT;
