@@ -15,12 +15,12 @@ public readonly record struct Area(float left, float top, float right, float bot
     public static Area around(mObj middle, float across, float up, float down) =>
         new(middle.X() - across, middle.Y() - up, middle.X() + across, middle.Y() + down);
 
-    /// <summary>Its feet are in the area. False for null.</summary>
+    /// <summary>Whether the object's feet are in the area; false for null.</summary>
     public bool holds(mObj o) => o != null && spans(o) && levels(o);
 
-    /// <summary>Its feet are between the left and the right edge, at whatever height.</summary>
+    /// <summary>Whether the object's feet are between the left and the right edge, at any height.</summary>
     public bool spans(mObj o) => o.X() >= left && o.X() <= right;
 
-    /// <summary>Its feet are at a height of the area, however far to a side.</summary>
+    /// <summary>Whether the object's feet are between the upper and the lower edge.</summary>
     public bool levels(mObj o) => o.Y() >= top && o.Y() <= bottom;
 }

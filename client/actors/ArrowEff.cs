@@ -13,7 +13,7 @@ public class ArrowEff : FrameEff
     public bool isBoss;
     public MonsterGameTemplate mobTemplate;
 
-    /// <summary>None when its attack has hurt in another way.</summary>
+    /// <summary>The damage on arrival; null if the attack has hurt in another way.</summary>
     public Damage? damage;
     public mObj c;
     public sbyte indexFrame;

@@ -18,7 +18,7 @@ public static class ArrowLooks
         [2328, 2328, 2328], [2327, 2327, 2327], [2327, 2327, 2327],
     ];
 
-    /// <summary>Whether the picture points where it flies. The others have a picture for each direction.</summary>
+    /// <summary>Whether the picture is turned to the direction of flight. The other kinds have a picture for each direction.</summary>
     public static bool isTurned(int kind) => kind is >= ARROW and <= NOTE and not BY_SECTOR;
 
     public static bool isSpinning(int kind) => kind is 8 or 10;

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>What a character shoots. It does no harm itself: when it ends, however that comes, its owner's attack lands.</summary>
+/// <summary>A character's shot. It does no damage itself: when it ends, for whatever reason, its owner's attack lands.</summary>
 public class ArrowObj
 {
     const int LIFE = 100, ORDER = 26, SPIN = 10;
@@ -11,14 +11,14 @@ public class ArrowObj
     // Units a second.
     const int ARROW_SPEED = 1000, SPEED = 750;
 
-    // The sun is one of the effects of that hero class.
+    // The class to whose effects the sun belongs.
     const int SUN_CLASS = 9;
 
     const int FASHION_WEAPON = 3, BODY_WEAPON = 1, FASHION_LEVEL = 10;
 
     public static readonly List<ArrowObj> list = [];
 
-    // Tells the owner's attacks apart.
+    // Identifies the owner's attack.
     readonly long timeAttack;
 
     public int life = LIFE, idArr;
@@ -70,7 +70,7 @@ public class ArrowObj
         if (isThere || life <= 0) endMe();
     }
 
-    /// <summary>Shows the shot. One that nobody sees has arrived.</summary>
+    /// <summary>Shows the shot. Outside the screen it ends at once.</summary>
     public void paint()
     {
         if (GameCanvas.isPaint(ax, ay)) show();
@@ -100,7 +100,7 @@ public class ArrowObj
         img?.setAngle(angle);
     }
 
-    /// <summary>The owner's weapon, counted in tens of levels.</summary>
+    /// <summary>The level of the owner's weapon, in tens.</summary>
     public int getIndexWPTieu()
     {
         if (!owner.me) return owner.levelWP - 1;

@@ -10,7 +10,7 @@ public class BuNhin
     public short x, y;
     public string name;
 
-    /// <summary>A blow has still to be shown.</summary>
+    /// <summary>Was hit, and has still to flash.</summary>
     public bool isDamage;
     public DisplayObject obj;
     public mSpriteRender imgRender;

@@ -3,15 +3,15 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>What somebody says, in a bubble over the head.</summary>
+/// <summary>A speech bubble over the head of a character or monster.</summary>
 public class ChatPopupEff : Effect02
 {
     const int WIDE = 100, NARROW = 64, SHORT_TEXT = 10, MARGIN = 10, LINE = 12, RIDER = 25, TEXT_COLOR = 0x3E3E3E;
 
-    // How far its tail stands out, and what lies between two bubbles.
+    // How far the tail stands out, and the gap between two bubbles.
     const int TAIL = 6, GAP = 1;
 
-    // The greatest bubble has so many lines, and no text of more signs could fit into them.
+    // The largest bubble: its number of lines, and of characters that may fit into them.
     const int MOST_LINES = 10, MOST_SIGNS = 500;
 
     public int sayWidth, sayRun = 7;
@@ -24,12 +24,12 @@ public class ChatPopupEff : Effect02
     /// <summary>How far above the speaker's feet the bubble's tail ends.</summary>
     public float ch;
 
-    // The speaker is one of these.
+    // The speaker; one of the two is null.
     public Char c;
     public MonsterGame mon;
     public UIImage objBg;
 
-    // Its middle on the map.
+    // The bubble's middle on the map.
     Vector2 place;
     UIImage tail;
 
@@ -48,7 +48,7 @@ public class ChatPopupEff : Effect02
         return mon.chatPopup.show();
     }
 
-    /// <summary>Shows the first line of what somebody says.</summary>
+    /// <summary>Shows only the first line of a text.</summary>
     public static void addChatPopupMultiLine(string chat, int howLong, Char c, NpcGame npc) => addChatPopup(chat.Split('\n')[0], howLong, c);
 
     ChatPopupEff show()
@@ -73,14 +73,14 @@ public class ChatPopupEff : Effect02
 
     public override void fixUpdate()
     {
-        // An empty text only ends the one before.
+        // An empty text only ends the previous one.
         if (textChat == "") return;
         if (objBg == null) create();
         objBg.Active = c?.isConcealed != true;
         Vector2 feet = c?.painted ?? mon.painted;
         float lift = ch + height / 2 + MARGIN + (c?.isThuCuoi == true ? RIDER : 0);
         Vector2 home = feet - new Vector2(0, lift);
-        // Whoever is out of sight needs no room: in a crowd, looking for it takes long.
+        // Outside the view, no free place is searched: in a crowd that takes long.
         place = GameCanvas.isPaint((int)feet.X, (int)feet.Y) ? clear(home) : home;
         Vector2 onScreen = place - LoadMapgame.cm - new Vector2(GameCanvas.w / 2, GameCanvas.h / 2);
         mUILib.setPosition(objBg, onScreen.X, onScreen.Y);
@@ -88,7 +88,7 @@ public class ChatPopupEff : Effect02
         mUILib.setPosition(tail, Math.Clamp(feet.X - place.X, -end, end), yTail);
     }
 
-    /// <summary>Where it covers nothing that was said since: above that, or beside it if it could not be read there.</summary>
+    /// <summary>The place where the bubble covers no later one: above those, or beside them if it would not be readable above.</summary>
     Vector2 clear(Vector2 home)
     {
         Vector2 above = rise(home);
@@ -114,7 +114,7 @@ public class ChatPopupEff : Effect02
         }
     }
 
-    // It lies beneath the displays.
+    // On the screen, and not under the displays.
     bool isReadable(Vector2 middle)
     {
         Vector2 corner = (middle - LoadMapgame.cm - new Vector2(sayWidth, height) / 2) * GameMidlet.zoomLevel;
@@ -122,7 +122,7 @@ public class ChatPopupEff : Effect02
         return area.Cut(new(0, 0, Engine.Screen.Width, Engine.Screen.Height)) == area && !MapScr.gI().isUnderDisplays(area);
     }
 
-    // Each step leads above one more of the later ones.
+    // Moves the place up until the bubble covers no later one.
     Vector2 rise(Vector2 from)
     {
         for (int i = vEffect2.IndexOf(this) + 1; i < vEffect2.Count; i++)
@@ -154,7 +154,7 @@ public class ChatPopupEff : Effect02
 
     float yTail => mUILib.getHeight(LoadData.sprPopupChat[1]) * 0.5f + height / 2 - 1;
 
-    // As much as the greatest bubble holds. The chat has the rest.
+    // Writes as much as the largest bubble holds. The chat has the rest.
     void write(mTextLib text)
     {
         if (textChat.Length <= MOST_SIGNS && fits(textChat)) return;

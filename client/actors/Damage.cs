@@ -1,11 +1,9 @@
 namespace Kessar;
 
-/// <summary>
-/// What a monster's attack takes from its target, by a blow or by a shot. When the server has told the player's health with it, the hit only shows it.
-/// </summary>
+/// <summary>The damage of a monster's attack or shot. If the server has already sent the hero's health with it, the hit only shows it.</summary>
 public readonly record struct Damage(int hp, int mp, bool isTold)
 {
-    /// <summary>Nothing happens to one who has left the map since.</summary>
+    /// <summary>Applies the damage, unless the target has left the map.</summary>
     public void land(mObj target, MonsterGameTemplate by, bool isBoss)
     {
         bool hasLeft = target is Char { isOnMap: false };

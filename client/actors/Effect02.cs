@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>A short effect on the map. Each takes itself off the list when it is over.</summary>
+/// <summary>A short effect on the map. It removes itself from the list at its end.</summary>
 public abstract class Effect02
 {
     public static readonly List<Effect02> vEffect2 = [];

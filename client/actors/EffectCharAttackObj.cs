@@ -7,7 +7,7 @@ public class EffectCharAttackObj : EffectSkeletonObj
 
     public EffectCharAttackObj(ObjectLoad obj, string nameEff) : base(obj, nameEff, false, UNTIL_THE_END) => isRemove = !(track?.Duration > 0);
 
-    /// <summary>A hit that belongs to no class.</summary>
+    /// <summary>Shows a hit that belongs to no class.</summary>
     public static void addEff(string nameEff, float x, float y)
     {
         ObjectLoad effect = GameCanvas.lowGraphic ? ObjectLoad.none : LoadData.loadCharEff(0);
@@ -15,7 +15,7 @@ public class EffectCharAttackObj : EffectSkeletonObj
         MapScr.listEffectObj.Add(new EffectCharHitObj(effect, nameEff));
     }
 
-    /// <summary>An eye that opens over a character.</summary>
+    /// <summary>Shows an eye that opens over a character.</summary>
     public static void addEffEye(Char c, int x, int y)
     {
         ObjectLoad eye = LoadData.loadCharEffEye();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>An aura round a character. Each round starts the next, for as long as he is on the map.</summary>
+/// <summary>An aura around a character. It repeats for as long as the character is on the map.</summary>
 public class EffectCharAura : EffectSkeletonObj
 {
     const int LIFE = 500;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A skill's effect: on a place that it hits, or round the character who uses it. It ends with its animation, at the latest after 50 ticks.</summary>
+/// <summary>A skill's effect: at a place that it hits, or around its user. It ends with its animation, at the latest after 50 ticks.</summary>
 public class EffectCharHitObj : EffectSkeletonObj
 {
     const int LIFE = 50;
@@ -27,7 +27,7 @@ public class EffectCharHitObj : EffectSkeletonObj
 
     public EffectCharHitObj(ObjectLoad obj, string nameEff, bool isLoop) : base(obj, nameEff, isLoop, LIFE) { }
 
-    /// <summary>Plays an effect where somebody is hit.</summary>
+    /// <summary>Plays an effect where a target is hit.</summary>
     public static void addEff(string nameEff, float x, float y, Char c)
     {
         if (nameEff is "skill_blade1" or "skill_blade2") nameEff = "skill_inazuma";
@@ -44,7 +44,7 @@ public class EffectCharHitObj : EffectSkeletonObj
         MapScr.listEffectObj.Add(new EffectCharHitObj(effect, nameEff));
     }
 
-    /// <summary>Moves with the attacker; shots tilt toward a target on another row.</summary>
+    /// <summary>Plays an effect that moves with the attacker; shots tilt toward a target on another row.</summary>
     public static void addEffFollow(string nameEff, int dir, Char c)
     {
         ObjectLoad effect = LoadData.loadCharEffFollow();
@@ -53,7 +53,7 @@ public class EffectCharHitObj : EffectSkeletonObj
         MapScr.listEffectObj.Add(new EffectCharHitObj(effect, nameEff) { charFollow = c });
     }
 
-    /// <summary>The flames on whom a hero set alight; null without their pictures. They come from no pool: closeObject ends them.</summary>
+    /// <summary>Creates the flames on a burning target; null without their pictures. They come from no pool: closeObject ends them.</summary>
     public static EffectCharHitObj burn(DisplayObject victim)
     {
         ObjectLoad flames = LoadData.geteffThieuDotTavrix();

@@ -17,27 +17,27 @@ public class EffectGame
 
     public EffectTemplate template;
 
-    /// <summary>The most that it has been worth.</summary>
+    /// <summary>The highest value so far.</summary>
     public int maxParam;
 
-    /// <summary>What it is worth now.</summary>
+    /// <summary>The current value; the template says of what.</summary>
     public int param
     {
         get;
         set => (field, maxParam) = (value, Math.Max(value, maxParam));
     }
 
-    /// <summary>Whom the hypnotised see.</summary>
+    /// <summary>Ids of the haunters: the only characters that a hypnotised hero can target.</summary>
     public int[] haunters = [];
 
-    /// <summary>Its icon among the player's effects.</summary>
+    /// <summary>The icon among the hero's effects.</summary>
     public UIObject objUI;
     public HudText textTime;
 
-    // Flames, ice or roots on whoever has it.
+    // Flames, ice or roots on the character.
     SmallEff picture;
 
-    /// <summary>The length comes in milliseconds.</summary>
+    /// <summary>Takes the length in milliseconds.</summary>
     public EffectGame(int templateId, long timeStart, int timeLenght, int param)
     {
         template = ManagerDataGame.listEffectTemplate[(sbyte)templateId];

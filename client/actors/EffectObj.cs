@@ -2,16 +2,16 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>An effect with a display object of its own: particles, or in the kinds that build on it a skeleton.</summary>
+/// <summary>An effect with a display object of its own: particles, or a skeleton in derived classes.</summary>
 public class EffectObj
 {
     public DisplayObject gameObject;
 
-    /// <summary>Ticks left to live; below 0 it stays.</summary>
+    /// <summary>Ticks left; below 0 the effect stays.</summary>
     public int time;
     public bool isRemove;
 
-    /// <summary>When the time is over, what still flies is let come to its end.</summary>
+    /// <summary>At the end of the time, particles still in flight may finish.</summary>
     public bool isLoop;
 
     /// <summary>The particles of the object and of its children.</summary>

@@ -5,7 +5,7 @@ public class EffectPaintObj
 {
     public int index;
 
-    // The target is one of these.
+    // The target; one of the two is null.
     public MonsterGame monster;
     public Char p;
     public EffectCharPaintObj effCharPaint;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>An egg that falls, breaks and lets its monster loose. It has no picture of its own.</summary>
+/// <summary>An egg that falls, breaks and releases its monster. It has no picture of its own.</summary>
 public class EggMonterObj(int x, int y)
 {
     public const sbyte EGG_FLY = 0, EGG_BREAK = 1, EGG_NOTACTIVE = 2;

@@ -1,20 +1,20 @@
 namespace Kessar;
 
-/// <summary>What somebody is to the player, from the friendliest. A stance alone is no fight: some wear theirs all day.</summary>
+/// <summary>How hostile a character is to the hero, from the friendliest. A PK mode alone is no fight: some players keep it on all day.</summary>
 public enum Enmity
 {
-    /// <summary>They may not fight, or the player is at peace: he begins no fight by chance.</summary>
+    /// <summary>They may not fight, or the hero has no PK mode on, and must not begin a fight by accident.</summary>
     None,
 
-    /// <summary>The player wears a stance, and the other one does not.</summary>
+    /// <summary>The hero has a PK mode on, the other character has not.</summary>
     Prey,
 
-    /// <summary>Both are out for a fight.</summary>
+    /// <summary>Both have a PK mode on.</summary>
     Rival,
 
-    /// <summary>They fight.</summary>
+    /// <summary>They are fighting each other.</summary>
     Foe,
 
-    /// <summary>They fight for two sides.</summary>
+    /// <summary>They fight for different sides of a battle.</summary>
     OtherSide,
 }

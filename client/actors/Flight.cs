@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kessar;
 
-/// <summary>The straight way of whatever is thrown.</summary>
+/// <summary>Straight movement toward a goal.</summary>
 static class Flight
 {
-    /// <summary>One step that does not pass the goal. True within a unit of it.</summary>
+    /// <summary>Moves one step toward the goal, never past it. True within a unit of it.</summary>
     public static bool moveToward(ref Vector2 at, Vector2 goal, float step)
     {
         Vector2 way = goal - at;

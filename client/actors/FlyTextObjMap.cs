@@ -9,7 +9,7 @@ public class FlyTextObjMap
     // Font types by colour; 0 where there is no such colour.
     static readonly int[] fonts = [0, 11, 12, 13, 12, 14, 15, 2, 11, 16, 27, 28, 42, 0, 16, 54];
 
-    // Texts that have faded wait for the next of their font.
+    // Faded texts, to be used again for the next text of their font.
     static readonly List<(int font, mTextLib text)> spares = [];
 
     readonly int font;
@@ -47,7 +47,7 @@ public class FlyTextObjMap
 
     public static bool isColor(int color) => color > 0 && color < fonts.Length && fonts[color] != 0;
 
-    /// <summary>One tick on its way.</summary>
+    /// <summary>Moves and fades the text for one tick.</summary>
     public void update()
     {
         objText.setPosition(x, y);

@@ -12,7 +12,7 @@ public abstract class FrameEff : Effect02
     public int dir = 1;
     public mSpriteRender imgRender, imgRenderFlip;
 
-    /// <summary>Frame i with its offsets from (x, y); nothing where it cannot be seen.</summary>
+    /// <summary>Paints frame i with its offsets from (x, y), if that is in view.</summary>
     protected void paintFrame(int i, float x, float y)
     {
         if (eff == null || i >= eff.arrEfInfo.Length) return;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>An object that the map's record places.</summary>
+/// <summary>An object that belongs to the map's data.</summary>
 public class ItemInMapInfo
 {
     const int ORDER = -29;
@@ -12,7 +12,7 @@ public class ItemInMapInfo
     public DisplayObject obj;
     public mSpriteRender[] imgRender;
 
-    /// <summary>Appears once its pictures are there.</summary>
+    /// <summary>Creates the object once its pictures are loaded.</summary>
     public void update()
     {
         if (imgRender != null && obj != null) return;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>An item that lies on the ground, falls there or flies to who picked it up.</summary>
+/// <summary>An item that lies on the ground, falls there, or flies to the character who picked it up.</summary>
 public class ItemInMapObj : mObj
 {
     const sbyte POPPING = 0, LYING = 1, PICKED = 2;
@@ -9,7 +9,7 @@ public class ItemInMapObj : mObj
     // The icon's share of its size in the bag, and the glow's width.
     const float ICON_SIZE = 0.85f, GLOW_SIZE = 28;
 
-    /// <summary>The mark over the one in focus.</summary>
+    /// <summary>The mark over the target.</summary>
     public static mSpriteRender img988;
 
     public float xTo, yTo, x, y, vx, vy;
@@ -20,7 +20,7 @@ public class ItemInMapObj : mObj
     public sbyte status;
     public bool isMePick, isNotAuto = true;
 
-    /// <summary>Another player has thrown it down, or may have before the player came: he takes it only if he clicks on it.</summary>
+    /// <summary>Dropped by another player, perhaps before the hero came: picked up only if the player clicks on it.</summary>
     public bool isCastOff;
 
     /// <summary>The player has asked for it, and has no answer yet.</summary>
@@ -45,7 +45,7 @@ public class ItemInMapObj : mObj
     public override float X() => x;
     public override float Y() => y;
 
-    /// <summary>Sends it off to whoever picked it up.</summary>
+    /// <summary>Lets the item fly to the character who picked it up.</summary>
     public void setPoint(float xEnd, float yEnd)
     {
         (xTo, yTo, status) = (xEnd, yEnd, PICKED);
@@ -70,7 +70,7 @@ public class ItemInMapObj : mObj
 
     static float step(float at, float to, float speed) => Math.Abs(to - at) <= Math.Abs(speed) || speed == 0 ? to : at + MathF.CopySign(speed, to - at);
 
-    /// <summary>Nobody can pick it up any more.</summary>
+    /// <summary>Removes the item, which nobody can pick up any more.</summary>
     public void vanish()
     {
         close();

@@ -10,15 +10,15 @@ public class MonsterAttackObj
 
     const int FIRST_SPEED = 10, HOMING_SPEED = 11, GRAVITY = 2, LEAST_DRIFT = 2;
 
-    // The speed down at which an arc ends.
+    // The downward speed at which an arc ends.
     const int TURNING = 4;
 
-    /// <summary>Frames, by type.</summary>
+    /// <summary>The number of frames, by type.</summary>
     public static readonly int[] maxIndex = [4, 1, 4];
 
     public int x, y, vx, vy, xTo, yTo, type, dirInjure, statusM, indexM = -1, d = FIRST_SPEED;
 
-    /// <summary>Its target's place among the characters of the map.</summary>
+    /// <summary>The index of the target among the characters of the map.</summary>
     public int indexChar;
 
     public MonsterAttackObj(int type, int x, int y, int xTo, int yTo, int indexChar, int state)
@@ -55,7 +55,7 @@ public class MonsterAttackObj
         }
     }
 
-    // Ends on its target, or without one. A step never carries it past him.
+    // Ends at the target, or without one. A step never leads past the target.
     void home()
     {
         Char target = indexChar == MOD_ATTACK_ME ? Char.itMe() : MapScr.listCharInMap.ElementAtOrDefault(indexChar);

@@ -8,24 +8,24 @@ public class MonsterDartObj : Effect02
 {
     const int NEAR = 16, LIFE = 60, TURN = 15, TOP_SPEED = 8192;
 
-    // Paints without getting on after which a dart hits from where it is.
+    // Paints without progress after which a dart hits from where it is.
     const int STUCK = 6;
 
     /// <summary>Degrees, 0 to the right and 90 down.</summary>
     public int angle;
 
-    /// <summary>1024ths of a unit.</summary>
+    /// <summary>The speed in 1024ths of a unit.</summary>
     public int va = 256;
     public float x, y;
 
-    /// <summary>The sector that it flies in.</summary>
+    /// <summary>The sector of the direction of flight.</summary>
     public int index;
     public int life;
 
-    /// <summary>None when its attack has hurt in another way.</summary>
+    /// <summary>The damage on arrival; null if the attack has hurt in another way.</summary>
     public Damage? damage;
 
-    // Flies at one of these.
+    // The target; one of the two is null.
     public mObj c;
     public BuNhin b;
     public bool isBoss;
@@ -51,7 +51,7 @@ public class MonsterDartObj : Effect02
 
     static bool isNear((float dx, float dy) way) => Math.Abs(way.dx) < NEAR && Math.Abs(way.dy) < NEAR;
 
-    /// <summary>Its age counts for both halves of a tick: flying on, and hitting.</summary>
+    /// <summary>life counts twice a tick: for the flight and for the hit.</summary>
     public override void update()
     {
         var way = wayTo(c?.H() / 2 ?? 10);
@@ -86,7 +86,7 @@ public class MonsterDartObj : Effect02
         index = Sectors.findDirIndexFromAngle(Util.angle(across, -down));
     }
 
-    // Some degrees at a time. A living target just behind it is not turned to.
+    // Turns by some degrees at a time, but not toward a living target just behind the dart.
     void turnTo(float dx, float dy)
     {
         int to = Util.angle(dx, dy), turn = to - angle;
@@ -107,7 +107,7 @@ public class MonsterDartObj : Effect02
         else if (++count == STUCK) land();
     }
 
-    // Has no picture of its own: it shows the first one of its monster, turned by its sector.
+    // Without a picture of its own, a dart shows the first one of its monster, turned by sector.
     bool isBare => !isBoss && eff == null;
 
     Sprite picture()
@@ -121,7 +121,7 @@ public class MonsterDartObj : Effect02
         return icon > 0 ? ManagerImgSmall.getSpr(icon).spr : icon < 0 ? null : mobTemplate?.spr?.FirstOrDefault();
     }
 
-    // Great monsters throw fire of their own; -1 while it flickers out.
+    // The fire that some bosses throw; -1 while it flickers out, 0 for other monsters.
     int bossIcon()
     {
         int tick = GameCanvas.gameTick;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>Souls that rise from the slain: one that flies to a character, or five that sway up from him.</summary>
+/// <summary>Souls of the dead: one that flies to a character, or five that sway upward.</summary>
 public class MonsterOanHonObj
 {
     const int RISING = 1, FOLLOWING = 2, FOLLOW_TIME = 100, STAY_TIME = 6, NEAR = 10, SWAY = 20, ORDER = 35;
@@ -35,7 +35,7 @@ public class MonsterOanHonObj
         MapScr.listMobSoul.Remove(this);
     }
 
-    // Each says whether it is over.
+    // These three return true when the soul is gone.
 
     bool rise()
     {
@@ -48,7 +48,7 @@ public class MonsterOanHonObj
         return c == null;
     }
 
-    // After too long a chase it appears on its target.
+    // After FOLLOW_TIME steps it appears on its target.
     bool follow()
     {
         int dx = (int)c.x - x, dy = (int)c.y - y;

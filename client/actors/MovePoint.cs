@@ -8,7 +8,7 @@ public class MovePoint
     public int dir, status;
     public float xEnd, yEnd;
 
-    /// <summary>The speed of a launch; 0, 0 for a walk.</summary>
+    /// <summary>The starting speed of a jump or fall; 0, 0 for a walk.</summary>
     public float dx, dy;
 
     public MovePoint(float xEnd, float yEnd, int act, int dir) : this(xEnd, yEnd) => (status, this.dir) = (act, dir);

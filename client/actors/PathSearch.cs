@@ -1,17 +1,17 @@
 namespace Kessar;
 
-/// <summary>Breadth-first over the map's stretches of floor. Links are marked, not stretches: one may be entered from both ends.</summary>
+/// <summary>Breadth-first search over the map's stretches of floor. Links are marked, not stretches: one may be entered from both ends.</summary>
 sealed class PathSearch(Func<int, TileSetMapInfo> nodeOf)
 {
     const int MOST_VISITS = 1000;
 
-    // A stretch that was reached, whence, and the link points left and reached.
+    // A stretch that was reached, the one before it, and the link points between them.
     readonly record struct Step(TileSetMapInfo node, TileSetMapInfo parent, (int x, int y) from, (int x, int y) to);
 
     readonly List<Step> queue = [];
     readonly HashSet<linkMapInfo> taken = [];
 
-    /// <summary>The link points of a way in tiles, from the goal back to the start; null where there is none.</summary>
+    /// <summary>The link points of a path in tiles, from the goal back to the start; null if there is none.</summary>
     public static List<(int x, int y)> find(TileSetMapInfo start, TileSetMapInfo goal, Func<int, TileSetMapInfo> nodeOf)
     {
         PathSearch search = new(nodeOf);

@@ -3,12 +3,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A boss's skill: it flies onto a character, or stands for a while and hurts him. Whoever makes one supplies its object.</summary>
+/// <summary>A boss's skill: it flies to a character, or stands for a while and hurts one. The caller supplies its object.</summary>
 public class SkillEffBoss(float x, float y, int dir, int time, sbyte skill, int idBoss, int dame, int dameMp, Char c) : Effect02
 {
     const int STRIKING_BOSS = 114, THROWING_BOSS = 115;
 
-    // Ticks left when the strike lands.
+    // Ticks left when the attack lands.
     const int STRIKE = 70;
 
     public Vector2 position = new(x, y);

@@ -1,13 +1,13 @@
 namespace Kessar;
 
-/// <summary>The skills that the rules of a fight treat apart. No skill is of no kind.</summary>
+/// <summary>Kinds of skills that the rules of a fight distinguish. Null is of no kind.</summary>
 public static class SkillKinds
 {
-    // Templates: the user vanishes and comes out at the target; a buff for another player; an attack on nobody; the call of a clone
-    // that also works with an NPC in focus.
+    // Templates: the user vanishes and comes out at the target; a buff for another player; an attack without a target; the call of a clone
+    // that also works while an NPC is the target.
     const int BLINK = 42, BUFF_ON_OTHER = 141, UNAIMED = 117, SWORD_CLONE = 67;
 
-    /// <summary>Milliseconds before an attack has cooled down.</summary>
+    /// <summary>How many milliseconds before the end of an attack's cooldown a key press already counts.</summary>
     const int EARLIEST_PRESS = 250;
 
     public static bool isPassive(this Skill s) => s?.template.type == Skill.S_AUTO_USE;
@@ -28,7 +28,7 @@ public static class SkillKinds
 
     public static bool isFiredBesideNpc(this Skill s) => s?.template.id is SWORD_CLONE or UNAIMED;
 
-    /// <summary>The body plays an attack; most buffs leave it as it is.</summary>
+    /// <summary>The body plays an attack; for most buffs it doesn't.</summary>
     public static bool movesBody(this Skill s) => s.isBuff() ? s.template.id is 71 or 90 or 130 : s.template.id != 40;
 
     /// <summary>With a weapon of close combat, it also hits from high above.</summary>
@@ -36,7 +36,7 @@ public static class SkillKinds
 
     public static bool reachesAnyMonster(this Skill s, bool isLongRange) => isLongRange ? s.template.id == 72 : s.template.id is 6 or SWORD_CLONE or 69 or 71;
 
-    /// <summary>May not be used beside a player who may not be attacked, while a duel counts down.</summary>
+    /// <summary>While a duel counts down, it may not be used beside a player who may not be attacked.</summary>
     public static bool isBarredInDuel(this Skill s) => s.template.id is 4 or 40 or 102;
 
     public static bool isFreeInDuel(this Skill s) => s.template.id is 6 or 13 or 15 or 31 or 33 or 47 or 51 or 52 or 58 or (>= 69 and <= 72) or 97 or 111;

@@ -1,15 +1,15 @@
 namespace Kessar;
 
-/// <summary>An effect at a place or on a character, so many times.</summary>
+/// <summary>An effect at a place or on a character, repeated loopCount times.</summary>
 public class SmallEff : FrameEff
 {
     public const int FOREVER = -1;
 
-    /// <summary>The present frame.</summary>
+    /// <summary>The current frame.</summary>
     public int i0;
     public float x, y;
 
-    /// <summary>Whom it follows.</summary>
+    /// <summary>The character that it follows.</summary>
     public Char c;
     public short loopCount;
 

@@ -4,12 +4,12 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// A companion for a limited time; its owner runs and draws it. The player's own finds its way by itself and reports it,
+/// A companion for a limited time; its owner updates and draws it. The hero's own finds its path here and reports it,
 /// those of others follow the reports. It attacks what the server tells it to.
 /// </summary>
 public class SumonQuyenTruc : Char
 {
-    // It walks back when its owner is farther than that, and helps him only within sight.
+    // It walks back when its owner is farther away than LEASH, and helps only within SIGHT.
     const int LEASH = 70, SIGHT = 200;
 
     // Between these distances it walks up to its owner's target.
@@ -17,10 +17,10 @@ public class SumonQuyenTruc : Char
 
     const int REACH = 24, LINE = 8;
 
-    // On a new map it arrives so far behind its owner.
+    // On a new map it arrives this far behind its owner.
     const int STEP_BEHIND = 30;
 
-    // Ticks between two searches for a way.
+    // Ticks between two searches for a path.
     const int SEARCH_PAUSE = 15;
 
     int searchPause;
@@ -28,7 +28,7 @@ public class SumonQuyenTruc : Char
     public mTextMesh textSumon, MyTextTimeLive;
     public Char parent;
 
-    /// <summary>Its owner is the player.</summary>
+    /// <summary>Its owner is the hero.</summary>
     public bool isMe;
 
     /// <summary>On its way to its owner or a target.</summary>
@@ -62,7 +62,7 @@ public class SumonQuyenTruc : Char
         updateMotion();
     }
 
-    /// <summary>Arrives on a map with its owner. What it was about to do has stayed on the last one.</summary>
+    /// <summary>Arrives on a new map with its owner, and forgets what it was about to do.</summary>
     public void joinOwner()
     {
         stopFindPath();
@@ -85,7 +85,7 @@ public class SumonQuyenTruc : Char
 
     void updateSetMove()
     {
-        // A way that was lost ends where it was lost.
+        // A walk without a path ends here.
         if (isMove && !isFindPath && !isAutoTask) finishFindPath();
         if (searchPause > 0) searchPause--;
         if (isMove || searchPause > 0 || parent.statusM is not (S_STAND or S_RUN)) return;
@@ -128,7 +128,7 @@ public class SumonQuyenTruc : Char
         else doAttack();
     }
 
-    // One order, one blow.
+    // Attacks once for each order of the server.
     void doAttack()
     {
         mObj target = monsterAtt != null ? monsterAtt : charAtt;

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Whatever stands on the map: people, monsters, things on the ground.</summary>
+/// <summary>An object on the map: a character, a monster or an item.</summary>
 public abstract class mObj
 {
     public const sbyte T_CHAR = 0, T_MOB = 1, T_ITEMMAP = 2, T_NPC = 3;
@@ -13,23 +13,23 @@ public abstract class mObj
     public sbyte cata;
     public DisplayObject obj;
 
-    /// <summary>What every paint leaves of the way that is still to be seen of a leap.</summary>
+    /// <summary>The part of a quick move that each paint leaves to the next ones.</summary>
     protected const float LEAP_LEFT = 0.85f;
 
-    /// <summary>From its place to where it is painted: rough steps are evened out.</summary>
+    /// <summary>The offset from the object's place to where it is painted, which smooths rough steps.</summary>
     protected Vector2 lag;
 
-    /// <summary>Where the feet are painted. Whatever is drawn on or beside it goes by this, not by X and Y.</summary>
+    /// <summary>Where the feet are painted. All that is drawn on or beside the object uses this, not X and Y.</summary>
     public virtual Vector2 painted => new Vector2(X(), Y()) + lag;
 
-    /// <summary>The texts that rise over it, the hidden ones still waiting.</summary>
+    /// <summary>The texts that rise over the object; hidden ones still wait.</summary>
     public List<FlyTextObjMap> listFlyText;
     public sbyte countStartFlyText;
 
-    /// <summary>Since when the player strikes it without news of it; 0 while there is some.</summary>
+    /// <summary>Since when the hero attacks it without a result from the server; 0 after a result.</summary>
     public long timeUnheard;
 
-    /// <summary>Nothing may show the player where it is.</summary>
+    /// <summary>Nothing may show the player where the object is.</summary>
     public virtual bool isConcealed => false;
 
     public virtual float X() => 0;
@@ -57,7 +57,7 @@ public abstract class mObj
         listFlyText.Add(text);
     }
 
-    /// <summary>The newest hidden text appears first, one every few ticks.</summary>
+    /// <summary>Shows one more hidden text every few ticks, the newest first, and moves the others.</summary>
     public void updateFlyText()
     {
         if (listFlyText == null) return;
@@ -89,7 +89,7 @@ public abstract class mObj
         listFlyText.Clear();
     }
 
-    /// <summary>The bar of whoever is in focus, centred on a place of the map. Its fill shrinks toward the left end.</summary>
+    /// <summary>Paints the health bar of the target, centred on a place of the map. Its fill shrinks toward the left end.</summary>
     protected void paintHealth(ref mSpriteRender back, ref mSpriteRender fill, ref Vector2 size, int percent, float x, float y)
     {
         if (fill == null)

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>A projectile and its three pictures.</summary>
+/// <summary>A kind of shot and its three pictures.</summary>
 public class ArrowpaintObj
 {
     public int id;

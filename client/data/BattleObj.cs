@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>How far the player is in one battle pass.</summary>
+/// <summary>The player's progress in one battle pass.</summary>
 public class BattleObj
 {
     /// <summary>States of a level.</summary>

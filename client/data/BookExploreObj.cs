@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>How far the player is in an entry of the exploration book.</summary>
+/// <summary>The player's progress in an entry of the exploration book.</summary>
 public class BookExploreObj
 {
     public sbyte level, unlock;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>An entry of the exploration book. The arrays have one place for each of its levels.</summary>
+/// <summary>An entry of the exploration book. The arrays have one element for each of its levels.</summary>
 public class BookExploreTemplate
 {
     public const sbyte T_MONSTER = 0, T_NGOC_BOSS = 1, T_LINHTHU = 2, T_HUY_HIEU = 3;
@@ -9,7 +9,7 @@ public class BookExploreTemplate
     public short id, idItem, icon;
     public sbyte type;
 
-    /// <summary>The count that reaches the level.</summary>
+    /// <summary>The count at which each level is reached.</summary>
     public int[] unlock;
     public ItemOption[][] opts;
     public short[] itemUnlock;

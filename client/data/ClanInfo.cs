@@ -17,7 +17,7 @@ public class ClanInfo
     public string name = "";
     public int exp, exp_Next, level;
 
-    /// <summary>Clan items from this place on are still locked.</summary>
+    /// <summary>Clan items from this index on are still locked.</summary>
     public int itemLevel;
     public int openDun, coin, freeCoin, coinUp;
     public string mainName = "", assistName = "", regDate = "", log = "", alert = "";
@@ -28,8 +28,8 @@ public class ClanInfo
     public int places => level * 5 + 45;
 
     /// <summary>
-    /// Makes the log readable. The server sends a line an entry: who, the kind, an amount, when.
-    /// The first two letters of an entry name its colour.
+    /// Turns the server's log into text. It has a line for each entry: member, kind, amount, time.
+    /// The first two letters of an entry are a code for its colour.
     /// </summary>
     public void writeLog(string data)
     {
@@ -39,7 +39,7 @@ public class ClanInfo
         log = text.ToString();
     }
 
-    // Null for a line that cannot be read.
+    // Null for an unreadable line.
     static string entry(string[] fields)
     {
         if (fields is not [var who, var kindText, var amountText, var when, ..]

@@ -9,7 +9,7 @@ public class ClassChar
     public string name;
     public SkillTemplate[] skillTemplates;
 
-    /// <summary>By place, not by id; null beyond the last.</summary>
+    /// <summary>Looks a skill up by index, not by id; null beyond the last.</summary>
     public SkillTemplate getSkillTemplate(int ID)
     {
         if (ID >= skillTemplates.Length) return null;

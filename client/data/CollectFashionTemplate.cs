@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>A costume that is put together from pieces.</summary>
+/// <summary>A costume that is assembled from pieces.</summary>
 public class CollectFashionTemplate
 {
     public sbyte id;
@@ -13,6 +13,6 @@ public class CollectFashionTemplate
     public int[] manhCollect;
     public short[] option;
 
-    /// <summary>The options' value by level.</summary>
+    /// <summary>The value of the options by level.</summary>
     public short[] upOption;
 }

@@ -1,28 +1,28 @@
 namespace Kessar;
 
-/// <summary>A block of the game data: its versions at the server and on this device, and how to ask for it and read it.</summary>
+/// <summary>A block of the game data: its versions on the server and on this device, and how to request and read it.</summary>
 sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock.Version cached, Action request, Action<DataReader> read)
 {
     public delegate ref int Version();
 
-    /// <summary>The record that holds the block as it came; null when its content goes into records of its own.</summary>
+    /// <summary>The record that holds the block as the server sent it; null when its content goes into records of its own.</summary>
     public Func<string> key;
 
-    /// <summary>Drops what else on its shelf belongs to the version before.</summary>
+    /// <summary>Deletes other records on the shelf that belong to the old version.</summary>
     public Action dropOld;
 
-    /// <summary>Forgets what was made of another version.</summary>
+    /// <summary>Discards what was made from another version.</summary>
     public Action onChange;
 
-    /// <summary>Stands in front of the names of its records.</summary>
+    /// <summary>The prefix of the names of the block's records.</summary>
     public string shelf { get; private set; } = "";
 
-    /// <summary>Requests of the sync under way.</summary>
+    /// <summary>Requests during the current sync.</summary>
     public int requests;
 
     bool isCurrent => cached() == announced();
 
-    /// <summary>The data that is coming into use is of another version than what is kept on its shelf.</summary>
+    /// <summary>The data that comes into use has another version than the record on its shelf.</summary>
     public bool isNew => cached() != RmsQor.loadRMSInt(shelf + versionKey);
 
     public void loadVersion()
@@ -40,21 +40,21 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
         request();
     }
 
-    /// <summary>The next login fetches the block anew: a record of it is damaged, or not all of them are written yet.</summary>
+    /// <summary>Makes the next login fetch the block again: a record of it is damaged, or not all of them are written yet.</summary>
     public void forget() => RmsQor.saveRMSInt(shelf + versionKey, -1, canBeFetched: true);
 
-    /// <summary>The copy on this device; false when it has to be fetched.</summary>
+    /// <summary>Loads the copy on this device; false if the block has to be fetched.</summary>
     public bool load()
     {
         if (!isCurrent) return false;
         if (key == null) return true;
 
-        // Reading takes over the version that the record carries, which may be another.
+        // Reading also sets the version that the record carries, which may be another one.
         bool isRead = create(new ReaderQor(loadRecord()));
         return isRead && isCurrent;
     }
 
-    /// <summary>Reads the record again, unless the data in use is of another version: an update goes only to the record of its moment.</summary>
+    /// <summary>Reads the record again, unless it has another version than the data in use: an update changes only the current record.</summary>
     public void reload()
     {
         if (loadRecord() is not { Length: >= sizeof(int) } record) return;
@@ -62,7 +62,7 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
         if (version == cached()) create(new(record));
     }
 
-    /// <summary>The server's reply. Only what could be read is kept, with the version that it carries.</summary>
+    /// <summary>Reads the server's reply. Only readable data is kept, with the version that it carries.</summary>
     public bool receive(ReaderQor reply)
     {
         int start = reply.posRead;
@@ -79,7 +79,7 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
 
     sbyte[] loadRecord() => RmsQor.loadRMS(shelf + key(), canBeFetched: true);
 
-    /// <summary>Puts the data into use when all of it can be read; false leaves everything as it was.</summary>
+    /// <summary>Puts the data into use if all of it can be read; false leaves everything as it was.</summary>
     public bool create(ReaderQor data)
     {
         if (data.buffer == null) return false;

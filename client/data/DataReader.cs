@@ -3,14 +3,14 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// Reads game data whole or not at all: nothing past its end, and a count must fit what is left before room is made for it.
-/// What was taken comes into use with publish().
+/// Reads game data completely or not at all: nothing past its end, and a count must fit what is left before memory is allocated for it.
+/// What was read comes into use with publish().
 /// </summary>
 sealed class DataReader(ReaderQor d)
 {
     readonly List<Action> taken = [];
 
-    /// <summary>Of the block, by which its shelf is found.</summary>
+    /// <summary>The version of the block, by which its shelf is found.</summary>
     public int version { get; private set; }
 
     public int position => d.posRead;
@@ -24,13 +24,13 @@ sealed class DataReader(ReaderQor d)
     public long readLong() => d.readLong();
     public string readUTF() => d.readUTF();
 
-    /// <summary>A byte that says how much follows.</summary>
+    /// <summary>Reads a count of one byte, which must not exceed the rest.</summary>
     public int readCount() => check(readByte());
 
-    /// <summary>A block of bytes behind its length.</summary>
+    /// <summary>Reads a length, then that many bytes.</summary>
     public sbyte[] readBlock() => since(skip(readInt()));
 
-    /// <summary>A block with a layout of its own; a block that does not follow it fails.</summary>
+    /// <summary>Reads a block, and fails if it doesn't have the given layout.</summary>
     public sbyte[] readBlock(Func<DataReader, object> layout)
     {
         sbyte[] block = readBlock();
@@ -38,10 +38,10 @@ sealed class DataReader(ReaderQor d)
         return block;
     }
 
-    /// <summary>The bytes from a position up to here.</summary>
+    /// <summary>The bytes from a position to the current one.</summary>
     public sbyte[] since(int start) => d.buffer[start..d.posRead];
 
-    /// <summary>A byte as count, then that many ints.</summary>
+    /// <summary>Reads a count of one byte, then that many ints.</summary>
     public int[] readTable() => readList(readByte(), readInt);
 
     public T[] readList<T>(int count, Func<T> read) => readList(count, _ => read());
@@ -55,7 +55,7 @@ sealed class DataReader(ReaderQor d)
 
     public Sprite[] readSprites(int count) => readList(count, readSprite);
 
-    /// <summary>A picture drawn at four pixels a design unit.</summary>
+    /// <summary>Reads a picture with four pixels per design unit.</summary>
     public Sprite readSprite()
     {
         sbyte[] picture = readBlock();
@@ -63,7 +63,7 @@ sealed class DataReader(ReaderQor d)
         return mSpriteRender.createSprite(texture, 0, 0, texture.Width / 4, texture.Height / 4);
     }
 
-    /// <summary>Passes over bytes; returns where they began.</summary>
+    /// <summary>Skips bytes; returns where they began.</summary>
     public int skip(int count)
     {
         int start = d.posRead;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>A kind of timed effect; its type decides what it does.</summary>
+/// <summary>A kind of timed effect; the type determines what it does.</summary>
 public class EffectTemplate
 {
     /// <summary>Types.</summary>
@@ -13,7 +13,7 @@ public class EffectTemplate
     public string name;
     public short iconId;
 
-    /// <summary>The picture that stays on whoever has it; -1 for none.</summary>
+    /// <summary>The picture that stays on an affected character; -1 for none.</summary>
     public int lookOn(Char c) => type switch
     {
         BURN => LOOK_BURNING,
@@ -23,6 +23,6 @@ public class EffectTemplate
         _ => -1,
     };
 
-    /// <summary>The picture shows stars round the head; all others rise from the ground.</summary>
+    /// <summary>The picture shows stars around the head; all others rise from the ground.</summary>
     public static bool circlesHead(int look) => look is LOOK_DAZED or LOOK_FROZEN;
 }

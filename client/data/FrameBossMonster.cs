@@ -3,12 +3,12 @@ namespace Kessar;
 /// <summary>One frame of a monster's or a decoration's animation.</summary>
 public class FrameBossMonster
 {
-    /// <summary>The projectile that the frame starts, counted from 1; none at 0 and -1.</summary>
+    /// <summary>The shot that the frame starts, counted from 1; 0 and -1 for none.</summary>
     public short IDArrow = -1;
     public short dxArrow, dyArrow;
     public ImgObj[] listImg;
 
-    /// <summary>The effects that the frame starts, counted from 1. A monster's frame without any has no arrays.</summary>
+    /// <summary>The effects that the frame starts, counted from 1; null for a monster's frame without effects.</summary>
     public short[] IDEff, dxEff, dyEff;
 
     internal void readEffects(DataReader d, int count)

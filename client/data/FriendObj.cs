@@ -3,13 +3,13 @@ namespace Kessar;
 /// <summary>A row of the friend list.</summary>
 public record FriendObj
 {
-    /// <summary>Added by the player; just confirmed by the other; friends of each other; waiting for an answer.</summary>
+    /// <summary>Added by the player; just confirmed by the other player; friends of each other; not yet confirmed.</summary>
     public const sbyte ADDED = 0, CONFIRMED = 1, MUTUAL = 3, UNCONFIRMED = 4;
 
     public string friendName;
     public sbyte type;
 
-    /// <summary>Gender and hair are -1 while the friend is away.</summary>
+    /// <summary>Gender and hair are -1 while the friend is offline.</summary>
     public sbyte classID, cgender;
     public short level, hair;
     public int hp, hpMax, mp, mpMax;

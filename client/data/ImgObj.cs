@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>A sprite piece of a frame: its place among the template's sprites, and its offset.</summary>
+/// <summary>A piece of a frame: its index among the template's sprites, and its offset.</summary>
 public class ImgObj
 {
     public short ID, dx, dy;

@@ -8,15 +8,15 @@ public class ItemGameTemplate
     /// <summary>A T_ code of ItemGame.</summary>
     public sbyte type;
 
-    /// <summary>0 for women, 1 for men, else for both.</summary>
+    /// <summary>0 for female, 1 for male characters, else for both.</summary>
     public sbyte gender;
     public string name, description;
 
-    /// <summary>The level that the item asks for.</summary>
+    /// <summary>The level that the item requires.</summary>
     public short level;
     public short genera, iconID, part;
 
-    /// <summary>Units of it share a bag cell.</summary>
+    /// <summary>Pieces of it share a slot of the bag.</summary>
     public bool isUpToUp;
 
     /// <summary>Several can be used at once.</summary>

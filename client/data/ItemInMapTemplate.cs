@@ -11,10 +11,10 @@ public class ItemInMapTemplate
     public List<FrameBossMonster> listFrame = [];
     public bool isLoad;
 
-    /// <summary>The most pieces in a frame; 0 while there is nothing to draw.</summary>
+    /// <summary>The largest number of pieces in a frame; 0 while there is nothing to draw.</summary>
     public sbyte MAX_IMG_FRAME;
 
-    /// <summary>Without a record it stays empty; with a damaged one, until the next login.</summary>
+    /// <summary>Reads the frames. Without a record the decoration stays empty; with a damaged one, until the next login.</summary>
     public void loadData()
     {
         if (isLoad || RmsQor.loadRMS(DownloadPopupQor.ofDecoration(ID), canBeFetched: true) is not { } record) return;

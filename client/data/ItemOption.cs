@@ -9,26 +9,26 @@ namespace Kessar;
 /// </summary>
 public partial class ItemOption
 {
-    /// <summary>Templates that windows treat apart: the two bars of a mount, and the level of refinement.</summary>
+    /// <summary>Templates with a special role in windows: the two bars of a mount, and the level of refinement.</summary>
     public const int EXPERIENCE = 65, VITALITY = 66, REFINED = 85;
 
-    /// <summary>Types of template. Those from <c>T_FIRST_LEVEL</c> to <c>T_LAST_LEVEL</c> mostly wait for an upgrade of the item.</summary>
+    /// <summary>Types of template. Those from <c>T_FIRST_LEVEL</c> to <c>T_LAST_LEVEL</c> mostly require an upgrade of the item.</summary>
     public const int T_BASE = 0, T_ADDED = 1, T_HIDDEN = 2, T_FIRST_LEVEL = 3, T_LAST_LEVEL = 9;
 
-    /// <summary>By the bracket's number; the last for all above.</summary>
+    /// <summary>Colours by the number in the bracket; the last one for all higher numbers.</summary>
     public static readonly string[] COLOR =
         ["", "", "", "", "ff9600", "", "", "", "23d9da", "", "", "", "A7F200", "", "21d130", "", "FD00D5", "", "", "", "FD7600"];
 
-    /// <summary>Of the exploration book: locked, then by level.</summary>
+    /// <summary>Colours in the exploration book: for locked entries, then by level.</summary>
     public static readonly string[] COLOR_BOOK = ["a9b2c5", "ff9600", "23d9da", "FD7600", "FD7600"];
 
     public int param;
 
-    /// <summary>1 when the worn item brings the bonus into effect.</summary>
+    /// <summary>1 while the worn item activates the bonus.</summary>
     public sbyte active;
     public ItemOptionTemplate optTemplate;
 
-    /// <summary>Options of the exploration book name their template here and look it up when first shown.</summary>
+    /// <summary>The template of options in the exploration book, which is looked up when they are first shown.</summary>
     public short idTemplate;
 
     public ItemOption() { }
@@ -47,7 +47,7 @@ public partial class ItemOption
 
     public string getOptionShopString1() => compose(number);
 
-    /// <summary>Shops show between what the value may lie.</summary>
+    /// <summary>The text in a shop, with the range of the value.</summary>
     public string getOptShopString()
     {
         int spread = optTemplate.id switch
@@ -65,7 +65,7 @@ public partial class ItemOption
     public string getOptBookString(bool isUnlock, int level) =>
         colorTag().Replace(getOptString(), $"<color=#{COLOR_BOOK[isUnlock ? level + 1 : 0]}>");
 
-    /// <summary>A template's name for a bonus whose value is not known yet.</summary>
+    /// <summary>The name of a template, for a bonus whose value is not known yet.</summary>
     public static string withoutValue(string name) => colorBracket(
         name.Contains("#<") ? name.Replace("#<", "<")
         : name.Contains("#%<") ? name.Replace("#%<", "<")

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>A kind of bonus: its text with "#" for the value, and the rule that brings it into effect.</summary>
+/// <summary>A kind of bonus: its text with "#" for the value, and the type of rule that activates it.</summary>
 public class ItemOptionTemplate
 {
     public int id;

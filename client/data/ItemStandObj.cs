@@ -8,13 +8,13 @@ public class ItemStandObj
     public ItemGame item;
     public int price;
 
-    /// <summary>Seconds: what was left when the list came, and when that was.</summary>
+    /// <summary>Seconds: the time left when the list arrived, and when that was.</summary>
     public int timeEnd, timeStart;
 
-    /// <summary>Who sells it, or how many there are: servers send the one or the other.</summary>
+    /// <summary>The seller's name or the number of pieces: servers send one of the two.</summary>
     public string seller = "";
 
-    /// <summary>Null when the seller is named.</summary>
+    /// <summary>The number of pieces; null if the server has sent the seller's name.</summary>
     public int? count => int.TryParse(seller, CultureInfo.InvariantCulture, out int number) ? number : null;
 
     public ItemStandObj() { }

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>A map as the search for a way through the world sees it.</summary>
+/// <summary>A map in the search for a route through the world.</summary>
 public class MapGameTemplate(short id)
 {
     public short ID = id;

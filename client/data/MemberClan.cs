@@ -11,6 +11,6 @@ public class MemberClan(int classId, int level, int type, string name, int point
     public string name = name;
     public bool isOnline = isOnline;
 
-    /// <summary>Contribution, in all and in this week.</summary>
+    /// <summary>Contribution, in total and in this week.</summary>
     public int pClan = pointClan, pClanWeek;
 }

@@ -3,26 +3,26 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A kind of monster, and its animation once somebody needed it.</summary>
+/// <summary>A kind of monster, and its animation once it has been needed.</summary>
 public class MonsterGameTemplate : IQueuedPicture
 {
-    /// <summary>Animations, as places in FRAME.</summary>
+    /// <summary>Animations: indices of FRAME.</summary>
     public const sbyte F_STAND = 0, F_MOVE = 1, F_ATTACK_1 = 2, F_ATTACK_2 = 3, F_DAMAGE = 4;
 
-    /// <summary>With the id, the name of the record that keeps the animation.</summary>
+    /// <summary>The name of the record with the animation, before the id.</summary>
     public const string RECORD = "Qorquaigame";
 
     const int USUAL_SIZE = 200 << 10;
 
-    // Milliseconds for which somebody without pictures counts as in sight.
+    // Milliseconds for which a monster without pictures counts as in sight.
     const int SIGHT = 1000;
 
     public sbyte rangeMove, speed;
 
-    /// <summary>How it moves; 0 stands.</summary>
+    /// <summary>The kind of motion, a T_ code of MonsterGame.</summary>
     public sbyte type;
 
-    /// <summary>The most pieces in a frame.</summary>
+    /// <summary>The largest number of pieces in a frame.</summary>
     public sbyte MAX_IMG_FRAME;
     public short templateId, w, h;
     public int hp;
@@ -32,17 +32,17 @@ public class MonsterGameTemplate : IQueuedPicture
     public Sprite[] spr;
     public FrameBossMonster[][] FRAME;
 
-    /// <summary>Effects, counted from 1: on who is hit by this boss, and of its hit on the target.</summary>
+    /// <summary>Effects, counted from 1, on the target: of a close attack, and of a shot.</summary>
     public short[] idEffHit;
 
-    /// <summary>Stays set when the pictures are let go of: whether there are any, spr tells.</summary>
+    /// <summary>Stays set after the pictures are released; spr shows whether there are any.</summary>
     public bool isLoad;
 
     long timeMissed;
 
     string record => DownloadPopupQor.ofPictures(RECORD + templateId.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>From the game's own files, from what is kept on this device, or from the server.</summary>
+    /// <summary>Loads the animation from the game's own files, from the record on this device, or from the server.</summary>
     public void loadSprite()
     {
         string own = "/monsterData/data_" + templateId.ToString(CultureInfo.InvariantCulture);
@@ -68,7 +68,7 @@ public class MonsterGameTemplate : IQueuedPicture
         PictureQueue.ask(this);
     }
 
-    /// <summary>Somebody would show it now: it has pictures, or they are asked for before those of others.</summary>
+    /// <summary>Called while the monster is in view: requests missing pictures before those of monsters out of view.</summary>
     public void miss()
     {
         if (spr is { Length: > 0 }) return;
@@ -85,7 +85,7 @@ public class MonsterGameTemplate : IQueuedPicture
         if (spr is []) spr = null;
     }
 
-    /// <summary>Data of the server; only what can be read is kept.</summary>
+    /// <summary>Reads the server's data; it is kept only if it is readable.</summary>
     public void createData(sbyte[] data)
     {
         PictureQueue.end(this);

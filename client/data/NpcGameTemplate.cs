@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>A person of the world, with the pages of their own menu.</summary>
+/// <summary>An NPC, with the pages of its menu.</summary>
 public class NpcGameTemplate
 {
     public int npcTemplateId;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>A point of a route, in tiles.</summary>
+/// <summary>A point of a path, in tiles.</summary>
 public class PartPathObj
 {
     public short x, y;

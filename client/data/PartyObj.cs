@@ -1,13 +1,13 @@
 namespace Kessar;
 
-/// <summary>A member of the party, or an invitation.</summary>
+/// <summary>A member of the party, or a request by another player.</summary>
 public class PartyObj
 {
-    /// <summary>Kinds of invitation.</summary>
+    /// <summary>Kinds of request.</summary>
     public const sbyte T_INVITE = 0, T_PLEASE_ENTER = 1, T_LOI_DAI_INVITE = 2, T_TRADE_INVITE = 3, T_CLAN_INVITE = 4,
         T_FRIEND_INVITE = 5, T_XIN_VAO_CLAN = 6, T_CALL_TO_WAR = 7;
 
-    /// <summary>Kinds of request that are only asked, and stand in no list.</summary>
+    /// <summary>Kinds of request that are only shown as a question, not in a list.</summary>
     public const sbyte T_DUEL = 8, T_CLAN_WAR = 9;
 
     public bool isOnlyAsked => type is T_DUEL or T_CLAN_WAR;
@@ -20,14 +20,14 @@ public class PartyObj
     public string name, clanName;
     public bool isLock;
 
-    /// <summary>The character itself while it is on the player's map.</summary>
+    /// <summary>The character, while it is on the hero's map.</summary>
     public Char c;
     public int size, moneyCuoc;
 
-    /// <summary>An invitation that does not lapse.</summary>
+    /// <summary>For a request that does not lapse.</summary>
     public const sbyte UNTIL_ANSWERED = -1;
 
-    /// <summary>Seconds until an invitation lapses.</summary>
+    /// <summary>Seconds until a request lapses.</summary>
     public short timeRemove;
     public sbyte type, sizeParty;
     public short zoneID;
@@ -54,14 +54,14 @@ public class PartyObj
         if (c != null) (hp, maxHP, mp, maxMP, level) = (c.getHP(), c.maxHP, c.MP, c.maxMP, c.level);
     }
 
-    /// <summary>The same request by the same person. Some requests come without the asker's id.</summary>
+    /// <summary>The same kind of request by the same player. Some requests lack the player's id.</summary>
     public bool isRepeatOf(PartyObj other) => type == other.type && isBySameAs(other);
 
     public bool isBySameAs(PartyObj other) => charId == other.charId && (charId != 0 || name == other.name);
 
     public bool isChallenge => type is T_DUEL or T_LOI_DAI_INVITE;
 
-    /// <summary>Nothing comes of it when the asker is on another map.</summary>
+    /// <summary>Has no effect while the other player is on another map.</summary>
     public bool needsAsker => isChallenge || type is T_TRADE_INVITE or T_CLAN_WAR;
 
     public bool hasStakeOf(PartyObj other) => (moneyCuoc, sizeParty) == (other.moneyCuoc, other.sizeParty);
@@ -71,7 +71,7 @@ public class PartyObj
         if ((byte)classId <= 8) iconId = (short)TeamListPopupQor.getIconClass(classId);
     }
 
-    /// <summary>After a change of map: who of the party is here?</summary>
+    /// <summary>Finds the party members who are on the hero's map, after a change of map.</summary>
     public static void refreshAll()
     {
         foreach (PartyObj member in TeamListPopupQor.listParty)

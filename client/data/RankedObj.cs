@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>A place in a ranking.</summary>
+/// <summary>An entry of a ranking.</summary>
 public class RankedObj : GList
 {
     public RankedObj() { }

@@ -12,19 +12,19 @@ public class RewardGiftTemplateQor
     /// <summary>Bundles.</summary>
     public const sbyte T_GOI_MUA_CUONG_HOA = 0, T_GOI_MUA_TAN_THU = 1;
 
-    /// <summary>The price in gold of a missed day.</summary>
+    /// <summary>The price in gold to make up for a missed day.</summary>
     public static short LUONG_BO_SUNG;
 
     public short ID, price, iconID;
 
-    /// <summary>What unlocks the entry: a day, a level, an amount or a time, by its group.</summary>
+    /// <summary>The condition that unlocks the entry: a day, a level, an amount or a time, by group.</summary>
     public int level;
     public short[] idReward;
     public long[] number;
     public sbyte[] expire, type;
     public string name, link;
 
-    /// <summary>The same for all that give the same.</summary>
+    /// <summary>Equal for entries with the same rewards.</summary>
     public string contents => string.Join(' ', rewards.Select(reward => (reward.type, reward.idReward, reward.number)));
 
     public RewardObj[] rewards => [.. type.Select((kind, i) => new RewardObj { type = kind, idReward = idReward[i], number = number[i] })];

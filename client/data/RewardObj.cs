@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>A reward that the server names.</summary>
+/// <summary>A reward that the server has sent.</summary>
 public class RewardObj
 {
     /// <summary>Kinds of reward.</summary>

@@ -9,6 +9,6 @@ public class SkillInfoPaint
     /// <summary>Up to three effect parts and their offsets.</summary>
     public int[] effSId = new int[3], edx = new int[3], edy = new int[3];
 
-    /// <summary>The projectile that starts, and its offset.</summary>
+    /// <summary>The shot that starts, and its offset.</summary>
     public int arrowId, adx, ady;
 }

@@ -14,7 +14,7 @@ public class SkillTemplate
     public int type;
     public int iconId;
 
-    /// <summary>des in lines, once somebody asked for it.</summary>
+    /// <summary>des split into lines, at the first use.</summary>
     public string[] description;
     public string des;
     public Skill[] skills;

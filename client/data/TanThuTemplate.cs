@@ -8,6 +8,6 @@ public class TanThuTemplate(sbyte id, string name, string info, short npcID, sho
     public short npcID = npcID, mapId = mapId;
     public sbyte idTask = idTask;
 
-    /// <summary>The level that the entry asks for.</summary>
+    /// <summary>The level that the entry requires.</summary>
     public sbyte level = level;
 }

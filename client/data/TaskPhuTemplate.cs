@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>A side quest; by step the map, the person and the monster that it is about.</summary>
+/// <summary>A side quest, with the map, the NPC and the monster of each step.</summary>
 public class TaskPhuTemplate
 {
     public string name;

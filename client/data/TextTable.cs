@@ -3,10 +3,10 @@ using System.Text.RegularExpressions;
 
 namespace Kessar;
 
-/// <summary>An embedded table of texts: one row a text, one column a language. The first language stands in where another lacks a text.</summary>
+/// <summary>An embedded table of texts: a row for each text, a column for each language. The first language replaces missing texts.</summary>
 public sealed partial class TextTable
 {
-    /// <summary>A text of a field, or of the place i, or i and j, in its list; null in a language that lacks it.</summary>
+    /// <summary>A text of a field, or of the element i, or i and j, of its list; null in a language that lacks it.</summary>
     public sealed record Row(string field, string i, string j, string[] texts, bool isCompared);
 
     const char COMPARED = '=';
@@ -40,7 +40,7 @@ public sealed partial class TextTable
         _ => cell.Replace(@"\s", " ").Replace(@"\n", "\n"),
     };
 
-    /// <summary>Gives every text field of the class a new value.</summary>
+    /// <summary>Sets every text field of the class.</summary>
     public void fill([DynamicallyAccessedMembers(DynamicallyAccessedMemberTypes.PublicFields)] Type type, int language)
     {
         foreach (var field in type.GetFields())
@@ -57,11 +57,11 @@ public sealed partial class TextTable
 
     public string[] list(string field, int language) => [.. texts(fields[field], language)];
 
-    /// <summary>An entry has as many lines as its language needs.</summary>
+    /// <summary>The texts of a list of lists. Each entry has as many lines as its language needs.</summary>
     public string[][] lists(string field, int language) =>
         [.. fields[field].GroupBy(row => row.i).Select(entry => texts(entry, language).Where(line => line != NO_LINE).ToArray())];
 
-    /// <summary>The field of every wording that a compared text has in any language. The wordings are in composed form.</summary>
+    /// <summary>The field of each compared text, by its wording in every language. The wordings are in composed form.</summary>
     public Dictionary<string, string> comparedFields()
     {
         Dictionary<string, string> byWording = [];

@@ -1,10 +1,10 @@
 namespace Kessar;
 
-/// <summary>Seconds that the server has told once, and that run out since. 0 and less stand still: they mean something else.</summary>
+/// <summary>Counts down from the seconds that the server has sent. Values of 0 or less are codes, and do not change.</summary>
 public readonly record struct TimeLeft(int told)
 {
     readonly long toldAt = GameCanvas.getTimeSecond();
 
-    /// <summary>The last second stays until the server takes the thing away.</summary>
+    /// <summary>Stops at 1, until the server removes the item or badge.</summary>
     public int now => told <= 0 ? told : (int)Math.Max(told - (GameCanvas.getTimeSecond() - toldAt), 1);
 }

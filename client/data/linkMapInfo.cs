@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>A way from one stretch of a map to another.</summary>
+/// <summary>A link from one stretch of floor to another.</summary>
 public class linkMapInfo
 {
     public short idLink = -1, indexLink;

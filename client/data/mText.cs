@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kessar;
 
 /// <summary>
-/// Every fixed text of the game in the chosen language. The build makes a field of each text in texts.tsv.
-/// Read the fields when you show them: each load puts new arrays here.
+/// All fixed texts of the game, in the chosen language. The build makes a field for each text in texts.tsv.
+/// Read the fields only when you show them: each load replaces the arrays.
 /// </summary>
 public static partial class mText
 {
@@ -17,7 +17,7 @@ public static partial class mText
     static readonly int reviewTexts = Array.IndexOf(texts.languages, "review");
     static readonly Dictionary<string, string> comparedFields = texts.comparedFields();
 
-    /// <summary>Reads the table.</summary>
+    /// <summary>Reads the table, before it is needed.</summary>
     public static void preload() => texts.text(nameof(dangMoGame), L_VN);
 
     /// <summary>Fills every field for lang.</summary>
@@ -27,7 +27,7 @@ public static partial class mText
         texts.fill(typeof(mText), findColumn());
     }
 
-    /// <summary>Fills only the fields that are shown before the game is there.</summary>
+    /// <summary>Fills only the fields that are shown before the game has loaded.</summary>
     public static void loadFirstWords()
     {
         MyFontLib.loadFont();
@@ -37,7 +37,7 @@ public static partial class mText
         ok = texts.text(nameof(ok), column);
     }
 
-    // A language that is not known counts as none chosen.
+    // An unknown language counts as none chosen.
     static int findColumn()
     {
         Out.printLine3("loadLanguage: " + lang.ToString(CultureInfo.InvariantCulture));
@@ -45,7 +45,7 @@ public static partial class mText
         return lang == L_VN && GameCanvas.isThamDinh ? reviewTexts : lang;
     }
 
-    /// <summary>A text that is shown where none may be loaded, nor the player's language be known, nor its letters: in every language.</summary>
+    /// <summary>A text in every language, for a notice when neither the player's language nor its letters may be available.</summary>
     public static string inEveryLanguage(string field) =>
         string.Join("\n\n", Enumerable.Range(0, reviewTexts).Select(language => texts.text(field, language)));
 
@@ -59,16 +59,16 @@ public static partial class mText
         return fromServer != null && comparedFields.GetValueOrDefault(fromServer.Normalize()) == field;
     }
 
-    /// <summary>"5 seconds".</summary>
+    /// <summary>A number with its unit: "5 seconds".</summary>
     public static string count(string number, string unit) => $"{number} {(number == "1" ? unit : many(unit))}";
 
     public static string count(long number, string unit) => count(number.ToString(CultureInfo.InvariantCulture), unit);
 
-    /// <summary>"Seconds". Of the three languages only English tells one from many.</summary>
+    /// <summary>The plural of a unit. Of the three languages only English has one.</summary>
     public static string many(string unit) => lang == L_EN ? unit + "s" : unit;
 
     public static bool isLanguage(int lang) => lang >= 0 && lang < reviewTexts;
 
-    /// <summary>Of each class: the lines of its description, then its element, academy and potential, each after its label.</summary>
+    /// <summary>For each class: the lines of its description, then its element, academy and potential, each after its label.</summary>
     public static string[][] datDiemChar() => isLanguage(lang) ? texts.lists(nameof(datDiemChar), lang) : null;
 }

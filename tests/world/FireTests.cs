@@ -303,7 +303,7 @@ public class FireTests : SituationTest
         EndSkill();
         GameCanvas.gameTick = 20;
         Me.findFocus();
-        Me.lookAfresh();
+        Me.retarget();
         Assert.Equal((expected, 1), (Focus, session.Sent.Count(m => m.command == CmdMsg.USE_SKILL_MY_BUFF)));
     }
 
@@ -333,7 +333,7 @@ public class FireTests : SituationTest
         Me.dropAttack();
         GameCanvas.gameTick = 20;
         Me.findFocus();
-        Me.lookAfresh();
+        Me.retarget();
         Assert.Equal("player1", Focus);
     }
 

@@ -160,7 +160,7 @@ public class FocusTests : SituationTest
     public void A_press_means_whoever_is_before_him_unless_he_has_chosen(string situation, string expected)
     {
         Set(situation);
-        Me.lookAfresh();
+        Me.retarget();
         Assert.Equal(expected, Focus);
     }
 
@@ -169,7 +169,7 @@ public class FocusTests : SituationTest
     {
         Set("monster 10 focus; monster 60");
         MapScr.gI().changeFocus();
-        Me.lookAfresh();
+        Me.retarget();
         Assert.Equal("monster2", Focus);
     }
 

@@ -3,24 +3,24 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// Which animation the body plays. Mount and aura follow every request, also those that the body refuses.
+// Animations of the body. Mount and aura also follow the requests that the body refuses.
 public partial class Char
 {
     const string JUTSU = "Jutsu1", DASH = "Skill40", DASH_START = "Skill40_start", DASH_LOOP = "Skill40_loop", DASH_END = "Skill40_end";
 
-    /// <summary>By element.</summary>
+    /// <summary>Suffixes of the aura's animations, by element.</summary>
     static readonly string[] auras = ["", "_fire", "_water", "_wind", "_dark"];
 
     /// <summary>The animations that an aura has, for each element.</summary>
     static readonly Dictionary<string, string[]> auraAnims =
         new[] { "stand", "fall", "move", "jump", "injure", "ride" }.ToDictionary(an => an, an => Array.ConvertAll(auras, a => an + a));
 
-    /// <summary>Nothing takes over from these; they end by themselves.</summary>
+    /// <summary>No other animation replaces these; they end by themselves.</summary>
     bool isLastingAnim() => nameAnim is JUTSU or DASH_START or DASH_LOOP or DASH_END;
 
     public bool isDangThiChien() => nameAnim == JUTSU;
 
-    /// <summary>A hero awakens with a dance, after the attack under way; back to normal he goes at once.</summary>
+    /// <summary>Shows or ends the awakened form of classes 9 and 10. It begins with a dance, after the current attack, and ends at once.</summary>
     public void setHienNhan(bool isload)
     {
         if (!isZorvek() || isload != isAura || skeAnim == null) return;
@@ -31,7 +31,7 @@ public partial class Char
         dress();
     }
 
-    /// <summary>The dance that is due begins as soon as he is on his feet and no attack has the body.</summary>
+    /// <summary>Starts the pending dance as soon as the character is alive and not attacking.</summary>
     void awaken()
     {
         bool isStriking = isLastingAnim() || (isAttackAnim && nameAnim != null);
@@ -73,7 +73,7 @@ public partial class Char
         : skillPaint != null ? getTimeAnim()
         : 1.7f;
 
-    /// <summary>Runs at every paint while the body's animation is through; a loop stays so after its first round.</summary>
+    /// <summary>Called at every paint while the body's animation is complete; a loop is complete after its first round.</summary>
     public void endAnim()
     {
         if (isAttackAnim && nameAnim != DASH_START)
@@ -113,7 +113,7 @@ public partial class Char
         if (nameAnim == DASH_LOOP && (isThere || !isAiming)) endDash();
     }
 
-    /// <summary>Ends the swing of a hidden body, which would go on with it when it is seen again.</summary>
+    /// <summary>Ends the attack animation of a hidden body; it would go on when the body is shown again.</summary>
     void dropSwing()
     {
         (isAttackAnim, isAttackByAnim, xMoveSkillTo) = (false, false, Vector2.Zero);

@@ -31,10 +31,10 @@ public partial class Char
         setAutoSkillPaint(sp, sType);
     }
 
-    /// <param name="mpThen">After it was paid.</param>
+    /// <param name="mpThen">The MP after the payment.</param>
     public sealed record Payment(Skill skill, int mpBefore, int mpThen);
 
-    /// <summary>What he has paid for the skill under way, until the server is asked for it.</summary>
+    /// <summary>What the current skill has cost. It can be refunded until the server is asked for the skill.</summary>
     Payment deposit;
 
     void pay()
@@ -45,7 +45,7 @@ public partial class Char
         deposit = new(myskill, mpBefore, MP);
     }
 
-    /// <summary>The server has been asked for the skill: what he has paid for it is spent.</summary>
+    /// <summary>Makes the payment final: the server has been asked for the skill.</summary>
     public Payment spendDeposit()
     {
         Payment spent = deposit;
@@ -53,19 +53,19 @@ public partial class Char
         return spent;
     }
 
-    /// <summary>The skill is over. If the server was never asked for it, he has not used it.</summary>
+    /// <summary>Refunds a skill that is over if the server was never asked for it.</summary>
     void takeDepositBack() => takeBack(spendDeposit());
 
-    /// <summary>He has not used the skill after all.</summary>
+    /// <summary>Refunds a skill that was not used.</summary>
     public void takeBack(Payment paid)
     {
         if (paid == null) return;
         paid.skill.lastTimeUseThisSkill = paid.skill.timeAttackTemp = 0;
-        // Otherwise the server has told them since.
+        // Otherwise the server has sent a newer value.
         if (MP == paid.mpThen) MP = paid.mpBefore;
     }
 
-    /// <summary>Starts the skill without asking whether it may be used.</summary>
+    /// <summary>Starts the skill without checking whether it may be used.</summary>
     public void setAutoSkillPaint(SkillPaint sp, int sType)
     {
         (skillPaint, timeSkillPaint, isSetAutoSkill) = (sp, GameCanvas.getTime(), true);
@@ -97,7 +97,7 @@ public partial class Char
         else if (arr == null && indexSkill >= frames) endSkill();
     }
 
-    /// <summary>A buff works at its last frame, a blow after two thirds of them, a shot when it arrives.</summary>
+    /// <summary>A buff takes effect at its last frame, an attack after two thirds of the frames, a shot when it arrives.</summary>
     void takeEffect(int frames)
     {
         if (me && myskill.isBuff())
@@ -132,7 +132,7 @@ public partial class Char
         takeDepositBack();
     }
 
-    /// <summary>How far a monster may be that he strikes. Of others the rank of a skill is not known: the highest counts.</summary>
+    /// <summary>The distance at which a skill reaches monsters. Its rank is unknown for other players: the highest counts.</summary>
     public int getReach(int skillId)
     {
         if (classId is C_TIEU or C_CUNG or C_FUZI) return MapScr.SHOT_REACH;
@@ -151,7 +151,7 @@ public partial class Char
         return !c.isUnseen && view.holds(c);
     }
 
-    /// <summary>Room for n marks on those who are hit.</summary>
+    /// <summary>Makes room for n hit marks.</summary>
     public void initEffPaint(int n)
     {
         if (imgEffPaint != null && effPaints?.Length == n) return;
@@ -172,7 +172,7 @@ public partial class Char
         (imgEffPaint, effPaints) = (null, null);
     }
 
-    /// <summary>Ends the shots under way. They are let go first, since one that ends comes back here.</summary>
+    /// <summary>Ends the current shots. arr is cleared first, because a shot that ends calls this again.</summary>
     public void closeArrow()
     {
         ArrowObj[] shots = arr;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// How a character moves on while it stands in an attack.
+// How a character moves on during an attack.
 public partial class Char
 {
     /// <summary>During an attack a fall is slow: a unit faster every few ticks, up to a limit.</summary>

@@ -2,7 +2,7 @@ using static Kessar.MySound;
 
 namespace Kessar;
 
-// What a swing sounds like, by class and skill paint.
+// The sound of an attack, by class and skill paint.
 public partial class Char
 {
     const int SILENT = -1;

@@ -1,17 +1,17 @@
 namespace Kessar;
 
-// The skills that the player fires by himself, and the way back to his everyday one.
+// Skills that the hero uses automatically, and the return to the last attack skill.
 public partial class Char
 {
-    /// <summary>Lets auto-play reach farther and leap to its monsters.</summary>
+    /// <summary>The item that extends auto-play's reach and lets the hero leap to monsters.</summary>
     const int ITEM_AUTO = 572;
 
     const int SKILL_CHECK_PAUSE = 500;
 
-    /// <summary>The template that the server was last told to use.</summary>
+    /// <summary>The skill template that the server was last told to use.</summary>
     public int toldSkillId = -1;
 
-    /// <summary>Which of the stored sets of shortcuts is his: 0, or a clone's own.</summary>
+    /// <summary>The stored set of shortcuts: 0 for the hero, then one for each clone.</summary>
     public int skillSet => !iHuman && isPhanThan() ? indexPhanThan + 1 : 0;
 
     public bool isFireRested => GameCanvas.getTime() - lastTimeUseSkill > getTimeFire();
@@ -42,7 +42,7 @@ public partial class Char
 
     bool isUsable(Skill skill) => skill != null && MP >= skill.manaUse && skill.isReady();
 
-    /// <summary>Quick taps on the fight button keep him striking, until a window opens.</summary>
+    /// <summary>Goes on attacking after quick taps on the attack button, until a window opens.</summary>
     void repeatFire()
     {
         if (iAutoFire == 0 || GameCanvas.isWindowOpen) return;
@@ -50,7 +50,7 @@ public partial class Char
         if (hasPrey && isUsable(myskill)) MapScr.gI().doFire(false);
     }
 
-    /// <summary>The player's own keys are meant. A blow that is still due would come before them.</summary>
+    /// <summary>Ends repeated fire when the player presses other keys, and cancels its pending attack, which would come first.</summary>
     public void endRepeatedFire() => (iAutoFire, isPress5) = (0, false);
 
     void playSkills(bool onlyBuffs)
@@ -86,7 +86,7 @@ public partial class Char
         return isTicked(MapScr.isAutoSelectSkill, slot) && isUsable(skill) && !skill.isBuff() && !skill.isRevive();
     }
 
-    /// <summary>The next slot of the rotation, -1 when the rest of the bar has nothing to fire.</summary>
+    /// <summary>The next slot of the rotation; -1 if no later slot has a skill to use.</summary>
     int takeTurn()
     {
         int slots = MapScr.listSkillFire.Length;
@@ -121,20 +121,20 @@ public partial class Char
         else rememberNormalSkill();
     }
 
-    /// <summary>Only an attack can be the skill to come back to.</summary>
+    /// <summary>Remembers the current skill to return to, if it is an attack.</summary>
     public void rememberNormalSkill()
     {
         if (myskill.isAttack()) lastNormalSkill = myskill;
     }
 
-    /// <summary>Takes up the last attack again: the fire key would do nothing at all while a buff cools down, or with nobody to revive.</summary>
+    /// <summary>Selects the last attack skill again: the attack key would do nothing while a buff cools down, or with nobody to revive.</summary>
     void leaveSpentSkill()
     {
         bool isSpent = myskill.isBuff() || (myskill.isRevive() && charFocus is not { isFallen: true });
         if (isSpent && skillPaint == null && lastNormalSkill != null) choose(lastNormalSkill);
     }
 
-    /// <summary>Makes it the current skill, here and on the server.</summary>
+    /// <summary>Selects the skill, here and on the server.</summary>
     public void choose(Skill skill)
     {
         myskill = skill;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Potions, food, pills and reviving that the player left to the game.
+// Automatic use of potions, food, pills and revival.
 public partial class Char
 {
     public const int T_EFF_HP = 17;
@@ -10,7 +10,7 @@ public partial class Char
 
     const int FIRST_PILL = 275, LAST_PILL = 278;
 
-    /// <summary>By pill.</summary>
+    /// <summary>The effect of each pill, from FIRST_PILL on.</summary>
     static readonly int[] pillEffects = [24, 25, 26, 29];
 
     static bool isBelow(int value, int most, int percent) => value < (long)most * percent / 100;
@@ -24,7 +24,7 @@ public partial class Char
 
     bool isUsable(ItemGame item, int type) => item?.template is { } t && t.type == type && t.level <= level;
 
-    /// <summary>The slot of the strongest thing of a kind that he may use, of equals the first, among the first cells of the bag; -1 without one.</summary>
+    /// <summary>The slot of a type's usable item with the highest level, the first of equals; -1 if the first cells have none.</summary>
     public int findBest(int type, int cells = int.MaxValue)
     {
         int best = -1;
@@ -48,7 +48,7 @@ public partial class Char
 
     static bool isRefused(ItemGame item) => Attempts.isToWait(item.template);
 
-    /// <summary>Nothing of that kind can be taken now: he takes the best or none.</summary>
+    /// <summary>No item of that type can be used now: the hero uses the best one or none.</summary>
     bool isToWait(int type)
     {
         int best = findBest(type);
@@ -120,10 +120,10 @@ public partial class Char
         timeUseMP = GameCanvas.getTime();
     }
 
-    /// <summary>He lies out of reach, and the player has read that.</summary>
+    /// <summary>The dead player about whom a notice has said that the hero is too far away.</summary>
     Char tooFar;
 
-    /// <summary>A healer brings one chosen player back to life, unless he fights for the other side.</summary>
+    /// <summary>Lets a healer revive one chosen player, except one of the other side.</summary>
     void autoResuscitate()
     {
         if (!isAResuscitate || classId != C_QUAT || aCID < 1 || isFallen) return;

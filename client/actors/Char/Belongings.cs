@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Moves items between bag, body and chest once the server has agreed, and wakes the options of a matching outfit.
+// Moves items between bag, body and chest once the server has agreed, and activates the options of a matching outfit.
 public partial class Char
 {
     const int CLOAK = ItemGame.T_AO_CHOANG_NEW, MOUNT = 4;
@@ -8,7 +8,7 @@ public partial class Char
     // Milliseconds in which a potion works, or the server has refused it without a word.
     const int POTION_WORKS = 1500;
 
-    /// <summary>How often the bag has come sorted. After that windows arrange its things anew.</summary>
+    /// <summary>Counts the sorted bags that the server has sent. After each, windows rearrange their items.</summary>
     public int timesSorted;
 
     public void bagSort() => BagPopupQor.gI().unchoose();
@@ -45,7 +45,7 @@ public partial class Char
         }
     }
 
-    /// <summary>Puts on what lies in that slot of the bag; what was worn takes its place.</summary>
+    /// <summary>Wears the item in that bag slot; the item worn before takes its slot.</summary>
     public void useItem(int indexUI)
     {
         ItemGame item = listItemBag[indexUI];
@@ -84,9 +84,9 @@ public partial class Char
     {
         listItemBag[index] = item;
         if (item == null) return;
-        // The details of worn fashion and mounts come without a price.
+        // The server sends the details of worn fashion and mounts without a price: ask for them again.
         if (!item.isTypeUIMe() && item.saleCoinLock == 0) item.forgetDetails();
-        // What is worn has no count.
+        // Worn items have no quantity.
         (item.typeUI, item.indexUI, item.quantity) = (ItemGame.U_BAG, index, Math.Max(item.quantity, 1));
     }
 
@@ -123,10 +123,10 @@ public partial class Char
         MapScr.gI().createAvatar();
     });
 
-    /// <summary>Where the item was and where it goes follow the character's parameters.</summary>
+    /// <summary>Reads the character's parameters, then the item's old slot and its new one in the bag.</summary>
     void takeOff(Message msg, Action<int, int> move)
     {
-        // Cut short, it would take off whatever is worn first and put it over another item.
+        // A truncated message would take off the item in slot 0 and put it over another one.
         const int length = 11;
         msg.reader().checkCount(1, length);
         readParam(msg, "takeOff");
@@ -138,7 +138,7 @@ public partial class Char
 
     static void clearSoftKeys() => MapScr.gI().center = MapScr.gI().left = null;
 
-    /// <summary>What became of stones that were refined.</summary>
+    /// <summary>Handles the result of combining stones.</summary>
     public void daCollect(Message msg, bool isCoin)
     {
         try
@@ -156,7 +156,7 @@ public partial class Char
             }
 
             if (stone.template is not { } made) return;
-            // A server may also put it there by a message of its own, before or after this one.
+            // The server may also send the stone in a message of its own, before or after this one.
             ItemGame inPlace = GlobalMessage.inBag(stone.indexUI);
             bool isOfSpent = inPlace?.quantity == 1 && msg.about is int[] spent && spent.Contains(stone.indexUI);
             if (inPlace == null || isOfSpent) GlobalMessage.setBagSlot(stone.indexUI, stone);
@@ -173,7 +173,7 @@ public partial class Char
         }
     }
 
-    /// <summary>Options of type 2 wake with the pieces of a set, maxKick of them; the others with the item's own upgrade.</summary>
+    /// <summary>Activates options: type 2 by the number of worn pieces of the set, at most maxKick; others by the item's upgrade.</summary>
     public void kickOption(ItemGame item, int maxKick)
     {
         if (item?.options == null) return;
@@ -228,12 +228,12 @@ public partial class Char
         return true;
     }
 
-    /// <summary>That very item still lies in its slot.</summary>
+    /// <summary>Whether this very item still lies in its slot of the bag.</summary>
     public bool hasInBag(ItemGame item) => item != null && listItemBag?.ElementAtOrDefault(item.indexUI) == item;
 
     public ItemGame getItemHanhTrang(short id) => Array.Find(listItemBag ?? [], item => item?.template?.id == id);
 
-    /// <summary>How many pieces of such items the bag holds, in all their stacks.</summary>
+    /// <summary>The number of such items in the bag, in all their stacks.</summary>
     public int countInBag(Func<ItemGameTemplate, bool> isCounted)
     {
         int count = 0;
@@ -242,7 +242,7 @@ public partial class Char
         return count;
     }
 
-    /// <summary>The main quest is over: its items and marks go with it.</summary>
+    /// <summary>Ends the main quest, and removes its items and marks.</summary>
     public void clearTask()
     {
         Char player = itMe();

@@ -11,10 +11,10 @@ public partial class Char
 
     protected static Skeleton skeletonOf(DisplayObject o) => (o as ISkeletonObject)?.Skeleton;
 
-    /// <summary>Builds what the body lacks, and moves on what it plays; first in every paint.</summary>
+    /// <summary>Builds missing parts of the body and advances its animation. Called first in every paint.</summary>
     public void fixupdateChar()
     {
-        // An animation that the body lacks would never be through.
+        // An animation that the body lacks has no duration, and would never complete.
         if (trackEntry is { IsComplete: true } or { Duration: 0 }) endAnim();
         awaken();
         if (isAttackByAnim) startAttackAnim();
@@ -26,14 +26,14 @@ public partial class Char
 
     void createRoot()
     {
-        // Whoever comes after the player is not painted over him.
+        // Characters that join the map later are drawn behind the hero.
         if (obj == null) obj = new DisplayObject(LoadMapgame.objMap, "Char: " + charID) { Snaps = me, IsForemost = me };
     }
 
-    /// <summary>Of two people in one place, the one with the higher rank is in front.</summary>
+    /// <summary>Drawing order: of two characters in one place, the one with the higher rank is in front.</summary>
     public long rank => figure == null ? 0 : figure.Rank;
 
-    /// <summary>The rank of what is painted of him and his mount at a place of the screen, whoever may stand before him; 0 if nothing is.</summary>
+    /// <summary>The rank of the character or the mount if drawn at a place of the screen, even behind another character; 0 if neither is.</summary>
     public long rankAt(int x, int y)
     {
         Vector2 pixel = new Vector2(x + 0.5f, y + 0.5f) * GameMidlet.zoomLevel;
@@ -42,7 +42,7 @@ public partial class Char
         return mount != null && mount.Covers(pixel) ? mount.Rank : 0;
     }
 
-    // His body, or his grave.
+    // The body, or the grave.
     WorldRenderer figure
     {
         get
@@ -55,7 +55,7 @@ public partial class Char
     void startAttackAnim()
     {
         isAttackByAnim = false;
-        // Somebody else's next attack may come before his dance is seen to end.
+        // Another player's next attack may arrive before the dance has ended here.
         if (isDangThiChien()) return;
         nameAnim = null;
         if (skillPaint == null) return;
@@ -129,7 +129,7 @@ public partial class Char
         wear(skeAnim, skin);
     }
 
-    /// <summary>The new look shows at once.</summary>
+    /// <summary>Changes the skin at once.</summary>
     public static void wear(Skeleton skeleton, Skin skin)
     {
         skeleton.Skin = skin;
@@ -137,7 +137,7 @@ public partial class Char
         skeleton.Advance(0);
     }
 
-    /// <summary>Bodies and mounts are drawn facing right, those of the hero classes left.</summary>
+    /// <summary>Bodies and mounts are drawn facing right, bodies of classes 9 and 10 facing left.</summary>
     void face()
     {
         bool facesRight = dir == 1;
@@ -145,7 +145,7 @@ public partial class Char
         if (objThuNuoi?.gameobject != null) objThuNuoi.gameobject.Mirrored = !facesRight;
     }
 
-    /// <summary>Counts his looks, for the windows that show him too.</summary>
+    /// <summary>Counts the changes of the character's looks, for the windows that show them too.</summary>
     public int look { get; private set; }
 
     public void refreshSpine()

@@ -4,7 +4,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// A person on the map: the player, another player, a clone; NPCs and companions build on it.
+/// A character on the map: the hero, another player, a clone; NPCs and companions derive from it.
 /// x and y are the feet, in design units with y down; everything else follows from the state in statusM.
 /// </summary>
 public partial class Char : mObj
@@ -24,33 +24,33 @@ public partial class Char : mObj
     public const sbyte S_STAND = 1, S_RUN = 2, S_JUMP = 3, S_FALL = 4, S_DEADFLY = 5, S_NOTHING = 6, S_ATTACK = 7, S_DAMAGE = 8,
         S_AUTOJUMP = 9, S_WATER_RUN = 10, S_WATER_DOWN = 11, SKILL_STAND = 12, SKILL_FALL = 13, S_DEAD = 14, S_HIDE = 15;
 
-    /// <summary>Whom one may fight, tPk.</summary>
+    /// <summary>PK modes, tPk: whom the character may fight.</summary>
     public const sbyte T_PK_NORMAL = 0, T_PK_NHOM = 1, T_PK_BANG = 2, T_PK_DOSAT = 3, T_PHE_1 = 4, T_PHE_2 = 5;
 
     /// <summary>No opponent.</summary>
     public const int NO_CHAR = -9999;
 
-    /// <summary>The xOnlyMoveLR of who is kept on no line.</summary>
+    /// <summary>The value of xOnlyMoveLR for a character that is bound to no line.</summary>
     public const short NO_LINE = -10000;
 
-    // who it is
+    // identity
     public sbyte typeC, catalory = CHAR, indexPhanThan = -1, classMainID;
     public int charID, userID, ownerID, cgender;
     public string name, username, phone, bd;
     public ClassChar classChar;
     public bool iHuman, me, cmtoChar;
 
-    // place and motion, a tick each
+    // place, and motion per tick
     public float x = 24, y = 24, vx, vy, speed, lcx, lcy, cyStartFall, disMoveX = 5;
     public int w = 22, h = 32, bonusSpeed, cp1, cp2, cp3, cvyJump, tick, statusM = S_NOTHING;
     public sbyte dir = 1, isInjure, disMoveY = M_JUMP;
     public bool canJumpHigh = true, isJump, isFJump, isJumpFindPath, isBlinking;
     public long timeStartBlink;
 
-    /// <summary>Where a dying character comes to rest; 0, 0 for nowhere.</summary>
+    /// <summary>Where a dying character comes to rest; 0, 0 if it isn't dying.</summary>
     public short wdx, wdy;
 
-    /// <summary>A short teleport on its way: its counter, then the place.</summary>
+    /// <summary>A rush (a short teleport) in progress: its counter, then the destination.</summary>
     public short[] moveFast;
 
     // moves that the server reported, and moves reported to it
@@ -147,7 +147,7 @@ public partial class Char : mObj
     public short speedMoveSKill = 750;
     public bool isDangAttack;
 
-    // walking by itself
+    // automatic walks
     public List<PartPathObj> listPartPath;
     public PartPathObj curPartPath;
     public mObj objFocusMove;
@@ -156,7 +156,7 @@ public partial class Char : mObj
     public short xToFindPath, yToFindPath;
     public bool isFindPath, isChangePartPath, isMoveAutoToTarget;
 
-    /// <summary>Keys that the character holds by itself: fire, up, left, right.</summary>
+    /// <summary>Keys that the client holds for the character: fire, up, left, right.</summary>
     public bool isPress5, isKeyHold_2, isKeyHold_4, isKeyHold_6;
 
     public SumonQuyenTruc sumonQuyenTruc;
@@ -173,7 +173,7 @@ public partial class Char : mObj
     public string nameStand = "stand", nameMove = "move", nameJump = "jump", nameFall = "fall", nameInjure = "injure";
     public bool isLoopAnim, isLoopAnimThuCuoi, isLoopAnimAura, isAttackAnim, isEbableChar = true;
 
-    // what stands over and around it
+    // signs above and around the character
     public ChatPopupEff chatPopup;
     public bool paintName = true, isAbleName;
     public mTextMesh textName, textClanName, textPartyName;
@@ -189,7 +189,7 @@ public partial class Char : mObj
     public int dirDus = 1;
     public float dustX, dustY;
 
-    /// <summary>The player.</summary>
+    /// <summary>The hero.</summary>
     public static Char mChar;
 
     /// <summary>A map change is under way.</summary>
@@ -209,28 +209,28 @@ public partial class Char : mObj
     public static short[] DA_GHEP_VK_FS, LUONG_GHEP_VK_FS;
     public static volatile bool isHoaThanHetHieuLuc;
 
-    /// <summary>The health bar over whoever is in focus.</summary>
+    /// <summary>The health bar above the target.</summary>
     public static mSpriteRender sprLineBgRect, sprLine;
     public static Vector2 wSizeHP;
 
     public static readonly sbyte[] locate = [0, 0, 0, -1, -1, -1, -2, -2, -2, -1, -1, -1];
     public static readonly string[] inspectedName = ["_HEAD_", "_LEG_", "_ARMOR_"], inspectedNameFS = ["HEAD_", "LEG_", "ARMOR_"];
 
-    /// <summary>By weapon family.</summary>
+    /// <summary>Skins of weapons, by weapon family.</summary>
     public static readonly string[] NAME_WP =
     [
         "WEAPON_SWORD_", "WEAPON_SURIKEN_", "WEAPON_KUNAI_", "WEAPON_BOW_", "WEAPON_BLADE_", "WEAPON_FAN_", "WEAPON_KATAR_",
         "WEAPON_FLUTE_", "", "",
     ];
 
-    /// <summary>By class.</summary>
+    /// <summary>Animations of attacks, by class.</summary>
     public static readonly string[] NAME_ANIM_ATTACK =
     [
         "attack_sword", "attack_suriken", "attack_kunai", "attack_bow", "attack_blade", "attack_fan", "attack_katar", "attack_flute",
         "Punch_Combo", "Skill10",
     ];
 
-    /// <summary>By element.</summary>
+    /// <summary>Skins of the glow, by element.</summary>
     public static readonly string[] colorHeEff = ["Yellow", "Blue", "Purple", "Purple"];
     public static readonly Color[] colorHe = Array.ConvertAll([0x8B8B8B, 0xFF0000, 0x0080FF, 0x719563, 0xAE2CBD], MyFontLib.getColor);
 

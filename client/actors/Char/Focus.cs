@@ -2,13 +2,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// Whom the player faces. A target that he or a fight has chosen is kept here; FocusSearch looks for others.
+// Selects the hero's target. One that the player or a fight has chosen is kept; otherwise FocusSearch finds one.
 public partial class Char
 {
     /// <summary>Ticks between two searches.</summary>
     const int SEARCH_PAUSE = 20, BATTLE_SEARCH_PAUSE = 10;
 
-    /// <summary>Figures with lower ids are scenery.</summary>
+    /// <summary>Characters with lower ids are scenery.</summary>
     const int LOWEST_ID = -1_000_000_000;
 
     FocusSearch search => field ??= new(this);
@@ -17,25 +17,25 @@ public partial class Char
 
     public static bool isOnArena => LoadMapgame.mapID is MapScr.MAP_ARENA or MapScr.MAP_SUN_MOON;
 
-    /// <summary>He fights for a side, or is where two sides fight. There only those stay in focus whom he can reach.</summary>
+    /// <summary>The hero fights for a side, or is on a battlefield. There only targets within reach are kept.</summary>
     public bool isAtFront => isOnBattlefield || hasSide;
 
-    /// <summary>The automatic search may come upon him.</summary>
+    /// <summary>Whether the automatic search may choose the character.</summary>
     public bool isFindable => isInPlay && !isPhanThan() && charID >= LOWEST_ID;
 
     /// <summary>A monster, or a player who may be attacked.</summary>
     public bool hasFoeInFocus => monsterFocus != null || isMeCanAttackOtherPlayer(charFocus);
 
-    /// <summary>The server has refused the last blow. Whatever strikes by itself leaves such a one alone for a while.</summary>
+    /// <summary>The last attack on this target had no effect on the server: automatic attacks skip it for a while.</summary>
     public static bool isStruckInVain(mObj foe) => foe != null && Attempts.isToWait(foe);
 
-    /// <summary>Somebody whom a skill for others may help.</summary>
+    /// <summary>The target is a character whom a supporting skill may help.</summary>
     public bool hasFriendInFocus => charFocus is { isInPlay: true } other && !other.isPhanThan() && mayHelp(other);
 
-    /// <summary>Looks far to the sides and above and below, not only along its own floor.</summary>
+    /// <summary>Searches far to the sides, above and below, not only on the hero's own floor.</summary>
     public bool aimsAcrossFloors => classId is C_TIEU or C_CUNG;
 
-    /// <summary>He looks for nobody while a menu is open: it may be about whom he talks to. Under any other, auto-play fights on.</summary>
+    /// <summary>No search while a menu is open: it may be about the target. Auto-play goes on, unless the target is somebody to talk to.</summary>
     bool waitsForMenu
     {
         get
@@ -45,13 +45,11 @@ public partial class Char
         }
     }
 
-    /// <summary>On the way back to auto-play he looks for no targets, unless he has to wait where he is: he may be in a fight.</summary>
+    /// <summary>False on the way back to auto-play, unless the hero has to wait on it, perhaps because of a fight.</summary>
     public static bool isFindFocus => MapScr.lead != Lead.WayBack || MapScr.isKeptFromWayBack;
 
-    /// <summary>
-    /// He presses a key of the fight: he means whoever is before him now. Whom he has chosen stays, and what leads him has chosen for him.
-    /// </summary>
-    public void lookAfresh()
+    /// <summary>Called when the player presses an attack key: searches for a target again, unless the player or guidance has chosen one.</summary>
+    public void retarget()
     {
         if (spared != null && isInFight) prolongFight();
         if (isHelping && skillPaint == null) turnBack();
@@ -62,7 +60,7 @@ public partial class Char
         else if (isDone || (!isLed && !isManualFocus)) findFocus(isAfresh: true);
     }
 
-    /// <summary>Without a foe in reach the keys are still for his friend.</summary>
+    /// <summary>Targets an enemy, or keeps the friend if no enemy is within reach.</summary>
     void turnToFoe()
     {
         mObj friend = target;
@@ -92,7 +90,7 @@ public partial class Char
         if (isTimeToSearch(isAfresh)) searchFocus(isAfresh);
     }
 
-    /// <summary>The hypnotised see nobody but those who haunt them.</summary>
+    /// <summary>Targets a haunter: nobody else can be the target of a hypnotised hero.</summary>
     void focusHaunter()
     {
         if (charFocus != null) return;
@@ -112,7 +110,7 @@ public partial class Char
         return true;
     }
 
-    /// <summary>Auto-play strikes a sworn enemy who comes near enough. It does not go after him, nor wait beside anybody while its blows are in vain.</summary>
+    /// <summary>Targets the sworn enemy only within reach: auto-play pursues no players. Drops targets on which attacks have no effect.</summary>
     void faceForAutoPlay()
     {
         if (isStruckInVain(monsterFocus)) monsterFocus = null;
@@ -131,8 +129,8 @@ public partial class Char
     }
 
     /// <summary>
-    /// Whoever may be attacked stays in focus while he is on the screen, and at any distance in a duel, or if the player has chosen or just struck him.
-    /// A sworn enemy may have got on a roof since: then the search decides about him.
+    /// Whether the target stays. An attackable player does while on the screen; in a duel, or if chosen or just attacked, at any distance. For a
+    /// sworn enemy who is now on another floor, the last attack does not count.
     /// </summary>
     bool keepsFoe(bool isAfresh)
     {
@@ -154,10 +152,10 @@ public partial class Char
         search.run(view, isAfresh);
     }
 
-    /// <summary>Where those stay in focus whom the player has chosen.</summary>
+    /// <summary>The area in which the player's choice stays the target.</summary>
     Area choiceArea => isAtFront ? search.skillArea() : Area.screen();
 
-    /// <summary>Why the search would soon drop a player whom he chooses from a list; null for one who stays in focus.</summary>
+    /// <summary>Why a player chosen from a list would not stay the target for long; null if nothing is in the way.</summary>
     public string whyNoFocus(Char c)
     {
         if (c.isPhanThan() || c.isUnseen) return PlainText.Of(c.name) + mText.khongTheChon;
@@ -169,7 +167,7 @@ public partial class Char
         return choiceArea.holds(c) ? null : PlainText.Of(c.name) + mText.oQuaXa;
     }
 
-    /// <summary>Aims at the nearest player to fight; false when there is none to think about. In battle he goes after nobody past those in reach.</summary>
+    /// <summary>Targets the nearest player to fight; false if there is none. In battle, a target out of reach is replaced.</summary>
     bool huntPlayer()
     {
         bool isOutOfReach = isAtFront && !choiceArea.holds(charFocus);
@@ -190,7 +188,7 @@ public partial class Char
         return isSeen && isOfOtherStance && c.HP != 0 && !isAboutToDie && !isStruckInVain(c) && isMeCanAttackOtherPlayer(c);
     }
 
-    /// <summary>What the player has chosen is within the area. Auto-play stops for monsters only.</summary>
+    /// <summary>Whether the player's choice is within the area. During auto-play only monsters count.</summary>
     bool isChoiceWithin(Area view)
     {
         bool isAuto = AutomaticPopupQor.isAuto;
@@ -203,19 +201,19 @@ public partial class Char
         };
     }
 
-    /// <summary>Whom he faced when he turned to a friend with a skill, and whether by choice.</summary>
+    /// <summary>The target before a supporting skill switched to a friend, and how it was chosen; restored afterwards.</summary>
     (Char friend, mObj target, Choice choice)? faced;
 
-    /// <summary>The skill that he is on his way to use on a friend.</summary>
+    /// <summary>The supporting skill to use when the hero has reached the friend.</summary>
     public Skill helpDue;
 
-    /// <summary>He goes to a friend, or a skill for him is under way.</summary>
+    /// <summary>The hero walks to a friend, or uses a supporting skill.</summary>
     public bool isHelping => faced is { } now && (skillPaint != null || (helpDue != null && charFocus == now.friend));
 
-    /// <summary>A skill for others finds its own target: whom he has chosen, else a friend on the screen before any stranger. Nobody helps whom he fights.</summary>
+    /// <summary>Targets a character for a supporting skill: the player's choice, else one on the screen, friends first; never an enemy.</summary>
     public void focusOnFriend(Predicate<Char> suits)
     {
-        // Whoever has fallen is in focus only by choice.
+        // A dead target was chosen by the player: even an enemy may be revived.
         bool isMeant = isManualFocus && charFocus != null && suits(charFocus) && (charFocus.isFallen || mayHelp(charFocus));
         Area view = Area.screen();
         Char friend = isMeant ? charFocus
@@ -225,14 +223,14 @@ public partial class Char
         charFocus = friend;
     }
 
-    /// <summary>His party comes before his other friends, and strangers come last.</summary>
+    /// <summary>Sorts party members before other friends, and strangers last.</summary>
     static int strangenessOf(Char c)
     {
         if (TeamListPopupQor.isTeam(c)) return 0;
         return FriendListPopupQor.gI().isFriend(c.name) ? 1 : 2;
     }
 
-    /// <summary>The help is on its way. A friend who was in focus before was so for that: there is nobody to turn back to.</summary>
+    /// <summary>Notes that the supporting skill has started. If the friend was the target before, no earlier target is restored.</summary>
     public void noteHelp()
     {
         if (faced is not { } before || before.target != before.friend) return;
@@ -240,14 +238,14 @@ public partial class Char
         if (isManualFocus) choice = Choice.UntilKey;
     }
 
-    /// <summary>Of a friend whom he has chosen in a fight he has had his answer: the next press is for his foes, however far.</summary>
+    /// <summary>Targets the character whom the player has talked to. The next attack key targets enemies again, at any distance.</summary>
     public void noteMeeting(Char other)
     {
         aimAt(other);
         if (choice == Choice.UntilAttack) choice = Choice.UntilKey;
     }
 
-    /// <summary>The friend has been helped, and the fight goes on, unless the player has chosen somebody else meanwhile.</summary>
+    /// <summary>Restores the target from before a supporting skill, unless the player has chosen another one meanwhile.</summary>
     void turnBack()
     {
         (Char friend, mObj former, Choice before) = faced.Value;
@@ -263,7 +261,7 @@ public partial class Char
         if (!Area.screen().holds(npcFocus)) npcFocus = MapScr.listNpc.Where(search.isInEarshot).MinBy(distanceTo);
     }
 
-    /// <summary>True when the monster in focus was among the dead.</summary>
+    /// <summary>Removes dead monsters from the targets; true if the current target was one.</summary>
     public bool clearFocusMobDie()
     {
         listMonsterFocus.RemoveAll(static monster => monster.checkDie());

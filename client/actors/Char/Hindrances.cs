@@ -1,12 +1,12 @@
 namespace Kessar;
 
-// What hinders or hides a character. It follows from the effects that he has now, so that they may end in any order.
+// What hinders or hides a character. It is derived from the current effects, so that they may end in any order.
 public partial class Char
 {
-    /// <summary>The server shows him to nobody, whatever effects he has.</summary>
+    /// <summary>Hidden by the server, whatever effects the character has.</summary>
     public bool isVeiled;
 
-    /// <summary>A revival, a new map and the server's word about his place wake him from a daze before its time.</summary>
+    /// <summary>Ends a freeze early: after a revival, on a new map, and when the server places the character.</summary>
     public void wakeFromDaze() => dropEffects(static e => e.template.type == EffectTemplate.FREEZE);
 
     void dropOverdueHolds() =>
@@ -21,7 +21,7 @@ public partial class Char
 
     bool isFrozen => hasEffect(EffectTemplate.FREEZE);
 
-    /// <summary>Stays where he is.</summary>
+    /// <summary>Can't move.</summary>
     public bool isLockMove => isFrozen || isLockAttack || hasEffect(EffectTemplate.ROOT);
 
     public bool isLockAttack => hasEffect(EffectTemplate.STUN);
@@ -31,33 +31,33 @@ public partial class Char
     /// <summary>A clone and a companion hide with their owner.</summary>
     public bool isInvisible => isVeiled || isHiding || owner is { isVeiled: true } or { isHiding: true };
 
-    /// <summary>The player sees himself and his own helpers half, and of others nothing at all.</summary>
+    /// <summary>Not drawn at all. The hero and the hero's own companions are drawn half transparent instead.</summary>
     public override bool isConcealed => isInvisible && !me && owner?.me != true;
 
-    /// <summary>None for whoever stands for himself.</summary>
+    /// <summary>The owner of a clone or companion; null for everybody else.</summary>
     protected virtual Char owner => ownerID < 1 ? null : ownerID == itMe().charID ? itMe() : MapScr.getCharInMap(ownerID);
 
-    /// <summary>No key of the player's counts.</summary>
+    /// <summary>The player's keys have no effect.</summary>
     public static bool isLockKey => ischangingMap || itMe().isFallen || itMe().isFrozen;
 
-    /// <summary>The player is hypnotised.</summary>
+    /// <summary>The hero is hypnotised.</summary>
     public bool isBiThoiMien => sleep != null;
 
-    /// <summary>Haunts the player in his sleep.</summary>
+    /// <summary>Haunts the hypnotised hero.</summary>
     public bool isCharThoiMien => itMe().sleep?.haunters.Contains(charID) == true;
 
     EffectGame sleep => me ? getEffByID(EffectGame.EFF_54) : null;
 
-    /// <summary>The line that a hypnotised player is kept on.</summary>
+    /// <summary>The height at which a hypnotised hero is bound to a line.</summary>
     public int xOnlyMoveLR => sleep?.param ?? NO_LINE;
 
-    /// <summary>Kept on a line: may only move left and right.</summary>
+    /// <summary>Bound to a line: can only move left and right.</summary>
     public bool isOnlyMoveLR() => xOnlyMoveLR != NO_LINE;
 
-    /// <summary>The line that keeps the player keeps everybody whom he sees.</summary>
+    /// <summary>While the hero is bound to a line, all other characters are kept on it as well.</summary>
     bool isPinned => typeC == C_CHAR && itMe().isOnlyMoveLR();
 
-    /// <summary>Forgets the line that he is kept on. In another place it means nothing: the next one is where he comes down.</summary>
+    /// <summary>Releases the hero from the line after a change of place. The next line is where the hero lands.</summary>
     void leaveLine() => sleep?.param = NO_LINE;
 
     void takeLine()
@@ -72,7 +72,7 @@ public partial class Char
         return false;
     }
 
-    /// <summary>Nothing burns on a grave, or betrays somebody hidden.</summary>
+    /// <summary>Effects are drawn only on living, visible characters.</summary>
     bool showsEffects => !isFallen && !isRushing && !isConcealed;
 
     void paintEffects()

@@ -1,17 +1,17 @@
 namespace Kessar;
 
-// The moment when an attack lands: who is struck, their marks, and the player's one request.
+// The moment when an attack lands: the targets hit, their marks, and the request to the server.
 public partial class Char
 {
-    /// <summary>Which kind of target a request is about in the first place.</summary>
+    /// <summary>The kind of the main target in a request.</summary>
     const int ON_NOBODY = 0, ON_MONSTER = 1, ON_CHAR = 2;
 
-    /// <summary>How far round a monster its neighbours are struck too.</summary>
+    /// <summary>How far around a monster its neighbours are hit too.</summary>
     const int SPLASH_ACROSS = 100, SPLASH_HEIGHT = 50;
 
     const int PAINT_EXPLOSION = 62;
 
-    /// <summary>Milliseconds that he strikes somebody without hearing what it does.</summary>
+    /// <summary>Milliseconds of attacks on a target without a result from the server.</summary>
     const int LONGEST_WITHOUT_NEWS = 2000;
 
     /// <summary>How much softer a hit sounds than the swing.</summary>
@@ -56,7 +56,7 @@ public partial class Char
         closeEffSkills();
     }
 
-    /// <summary>Notes a blow at somebody. After some without news, the next one shows whether there will be any.</summary>
+    /// <summary>Notes an attack on a target. After some without a result, the next one shows whether there will be any.</summary>
     static void awaitNewsOf(mObj foe)
     {
         long now = GameCanvas.getTime(), since = foe.timeUnheard;
@@ -64,7 +64,7 @@ public partial class Char
         else if (now - since > LONGEST_WITHOUT_NEWS) Attempts.begin(foe, () => foe.timeUnheard != since);
     }
 
-    /// <summary>The server has named the targets of somebody else. His first shot to arrive marks them all.</summary>
+    /// <summary>Marks the targets that the server has named for another character's attack, when the first shot arrives.</summary>
     void hitAsTold()
     {
         bool isTold = listAttactMonster != null || listAttackChar != null;

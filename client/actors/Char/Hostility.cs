@@ -1,20 +1,20 @@
 namespace Kessar;
 
-// Whom the player may fight.
+// Whom the hero may fight.
 public partial class Char
 {
     const int EFF_ATTACK_BAN = 53, EFF_MATCH_WAIT = 14;
 
-    /// <summary>Milliseconds without a stroke after which a fight is over: the keys are still being pressed when the other falls.</summary>
+    /// <summary>Milliseconds without an attack after which a fight is over: the player still presses keys when the enemy dies.</summary>
     const int PAUSE_AFTER_FIGHT = 1500;
 
-    /// <summary>Milliseconds until he has seen that his foe has fallen. With a bow, or on a slow line, his last stroke may be long ago by then.</summary>
+    /// <summary>Milliseconds until the player sees that the enemy is dead. With a bow or lag, the last attack may be long ago.</summary>
     const int UNSEEN_FALL = 700;
 
-    /// <summary>Milliseconds for which whoever has struck somebody counts as his attacker.</summary>
+    /// <summary>Milliseconds for which a character counts as an attacker after its last attack.</summary>
     const int LONGEST_GRUDGE = 5000;
 
-    /// <summary>Whom he has struck at last, when, and where he stood.</summary>
+    /// <summary>The last target attacked, when, and where the attacker stood.</summary>
     mObj struck;
     long timeStruck = -PAUSE_AFTER_FIGHT;
     float xStruck, yStruck;
@@ -25,24 +25,24 @@ public partial class Char
         if (foe is Char other && (me || other.me) && isOpponent(testCharId, other)) MapScr.gI().prolongDuel();
     }
 
-    /// <summary>Keeps his fight from ending: he still presses, though there is nobody left to strike.</summary>
+    /// <summary>Keeps the fight from ending: the player still presses keys, though there is nobody left to attack.</summary>
     public void prolongFight() => timeStruck = GameCanvas.getTime();
 
     void noteFall() => timeStruck = Math.Max(timeStruck, GameCanvas.getTime() - PAUSE_AFTER_FIGHT + UNSEEN_FALL);
 
     public bool isInFight => GameCanvas.getTime() - timeStruck < PAUSE_AFTER_FIGHT;
 
-    /// <summary>He is in a fight, and still where he struck last.</summary>
+    /// <summary>In a fight, and still where the last attack was made.</summary>
     public bool isWhereHeFought => isInFight && Math.Abs(x - xStruck) < TILE;
 
-    /// <summary>He has got on no roof since he struck last.</summary>
+    /// <summary>Still at the height of the last attack.</summary>
     public bool isAtHeightOfStroke => Math.Abs(y - yStruck) < TILE;
 
     public bool isFighting(mObj foe) => foe == struck && isInFight;
 
     public bool isAttackedBy(Char other) => other.struck == this && GameCanvas.getTime() - other.timeStruck < LONGEST_GRUDGE;
 
-    /// <summary>The opponent of a duel that has ended, as long as the keys are still being pressed for it.</summary>
+    /// <summary>The opponent of a duel that has ended, as long as the player still presses keys for it.</summary>
     public Char spared { get; private set; }
 
     public void endDuelWith(Char opponent)
@@ -60,13 +60,13 @@ public partial class Char
 
     public bool isAlive => HP >= 1 && !isFallen;
 
-    /// <summary>On the feet and to be seen.</summary>
+    /// <summary>Alive and visible.</summary>
     public bool isInPlay => !isFallen && !isUnseen;
 
-    /// <summary>Takes part in a battle of two sides.</summary>
+    /// <summary>Fights for one of the two sides of a battle.</summary>
     public bool hasSide => tPk is T_PHE_1 or T_PHE_2;
 
-    /// <summary>He fights for a side, or waits for the beginning of his match.</summary>
+    /// <summary>Fights for a side, or waits for a match to begin.</summary>
     public bool isEnlisted => hasSide || isEffTimeWaitPk();
 
     public bool isContender => testCharId != NO_CHAR || isEnlisted;
@@ -74,13 +74,13 @@ public partial class Char
     /// <summary>Watches the fight in the arena from below.</summary>
     public bool isSpectator => LoadMapgame.mapID == MapScr.MAP_ARENA && !hasSide;
 
-    /// <summary>The server has told where he dies; the flight there begins with the next tick.</summary>
+    /// <summary>The server has sent the place of death; the flight there begins with the next tick.</summary>
     public bool isAboutToDie => wdx != 0 || wdy != 0;
 
-    /// <summary>He is dead by the server's word, whatever is to be seen of it yet.</summary>
+    /// <summary>Dead on the server, even if that is not shown yet.</summary>
     public bool isKilled => isAboutToDie || !isAlive;
 
-    /// <summary>The player may use the skill in his hand against somebody.</summary>
+    /// <summary>Whether the hero may use the current skill against a character.</summary>
     public bool isMeCanAttackOtherPlayer(Char target)
     {
         Char player = itMe();
@@ -96,10 +96,10 @@ public partial class Char
         return !myskill.isRevive() || target.isFallen;
     }
 
-    /// <summary>He has taken a stance against others. A peaceful player begins no fight by chance.</summary>
+    /// <summary>Has a PK mode on. Without one, the hero begins no fight by accident.</summary>
     public bool isOutToFight => tPk != T_PK_NORMAL;
 
-    /// <summary>Who is his foe: clicks, keys, help and auto-play all ask here.</summary>
+    /// <summary>How hostile another character is. Clicks, keys, supporting skills and auto-play all use this.</summary>
     public Enmity enmityTo(Char other)
     {
         if (!isHostileTo(other)) return Enmity.None;
@@ -112,14 +112,14 @@ public partial class Char
     /// <summary>Tells whether a skill for others is for this player: not if both are out to fight, nor if auto-play hunts the other one.</summary>
     bool mayHelp(Char other) => AutomaticPopupQor.isHuntingPlayers ? !isHostileTo(other) : enmityTo(other) < Enmity.Rival;
 
-    /// <summary>One of them has struck the other, or they have a quarrel. Auto-play carries on no fight that the player alone has begun.</summary>
+    /// <summary>The two have a duel or a vendetta, or one has attacked the other. During auto-play, the hero's own attack does not count.</summary>
     bool isInFightWith(Char other)
     {
         bool hasBegun = !AutomaticPopupQor.isAuto && other.isAttackedBy(this);
         return hasQuarrelWith(other) || isAttackedBy(other) || hasBegun;
     }
 
-    /// <summary>They may fight each other, whatever skill is in his hand. A village allows nothing but duels.</summary>
+    /// <summary>Whether the two may fight each other, with any skill. In a village only duels are allowed.</summary>
     public bool isHostileTo(Char other)
     {
         if (isOpponent(testCharId, other)) return true;
@@ -127,8 +127,8 @@ public partial class Char
     }
 
     /// <summary>
-    /// By hand he strikes anybody whom he may attack. Auto-play, also a quest's, strikes only whom he has chosen, who fights him or for the other
-    /// side, or whom it is set to hunt.
+    /// Whether the hero attacks a character now. The player may attack anybody allowed; auto-play, also for a quest, only the player's choice,
+    /// attackers, the other side, or players if it is set to hunt them.
     /// </summary>
     bool mayStrikeNow(Char other)
     {
@@ -136,14 +136,14 @@ public partial class Char
         return isByHand || isChosen || enmityTo(other) >= Enmity.Foe || AutomaticPopupQor.isHuntingPlayers;
     }
 
-    /// <summary>A duel, or a vendetta that either has sworn.</summary>
+    /// <summary>A duel, or a vendetta sworn by either of the two.</summary>
     bool hasQuarrelWith(Char other) => isOpponent(testCharId, other) || isOpponent(killCharId, other) || isOpponent(other.killCharId, this);
 
     public bool isSwornEnemy(Char other) => isOpponent(killCharId, other) && isHostileTo(other);
 
     static bool isOpponent(int id, Char c) => id >= 0 && id == c.charID;
 
-    /// <summary>One of his party, or a clone of theirs or his own.</summary>
+    /// <summary>A party member, or a clone of the hero or of a party member.</summary>
     bool isWith(Char other)
     {
         Char person = other.owner ?? other;

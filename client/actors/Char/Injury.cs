@@ -10,7 +10,7 @@ public partial class Char
     /// <summary>Ticks of the death flight in which the body rises.</summary>
     const int FLY_RISE = 7;
 
-    /// <summary>A shield takes the blows.</summary>
+    /// <summary>Protected by a shield.</summary>
     public bool isArmor => getEffByID(EffectGame.EFF_ARMOR) != null;
 
     public override void doInjure(int HPShow, int MPShow, bool isBoss, int idBoss, bool isShow, bool isDontTruHP)
@@ -25,7 +25,7 @@ public partial class Char
             if (HPShow > 0) isInjure = INJURED_TICKS;
             return;
         }
-        // Of others only the loss of health is told, and a shield leaves none.
+        // For other characters the server sends only the loss of health, which is 0 behind a shield.
         bool isMissed = HPShow <= 0 && (me || !isArmor);
         if (isMissed) startFlyText("", x, y - h, 0, -2, me ? FlyTextObjMap.MISS_ME : FlyTextObjMap.MISS);
         if (HPShow > 0)
@@ -39,7 +39,7 @@ public partial class Char
         else if (idBoss == 114) SmallEff.addEffect(32, x, y - h / 2, 1);
     }
 
-    /// <summary>Flinches without being hurt.</summary>
+    /// <summary>Shows a hit without damage.</summary>
     public override void setInjure() => doInjure();
 
     public void doInjure()
@@ -50,10 +50,10 @@ public partial class Char
         MySound.playSoundArena(MySound.sHit, 0.3f, x, y);
     }
 
-    /// <summary>Killed by the server's word, and not brought back since.</summary>
+    /// <summary>Killed by the server, and not revived since.</summary>
     bool isSlain => hpNew <= 0 && isFallen;
 
-    /// <summary>The next tick starts the flight to the place of death.</summary>
+    /// <summary>Stores the place of death; the next tick starts the flight there.</summary>
     public void waitToDie(short toX, short toY) => (wdx, wdy) = (toX, toY);
 
     public void startDie(short toX, short toY)
@@ -101,7 +101,7 @@ public partial class Char
         endDeath();
     }
 
-    /// <summary>Takes the place of his clone, or the clone his. Whoever comes alive has not died the death of the other.</summary>
+    /// <summary>Called when hero and clone switch: if the new one is alive, the death of the previous one does not carry over.</summary>
     public void takeOver()
     {
         bool isDeathOfOther = HP > 0 && (isAboutToDie || isFallen);
@@ -112,13 +112,13 @@ public partial class Char
         endDeath();
     }
 
-    /// <summary>He is where the server has him, also when the flight to the place of death is not over or has not even begun.</summary>
+    /// <summary>Puts the character where the server has it, even if the flight to the place of death is not over or has not begun.</summary>
     void endFlight()
     {
         if (isAboutToDie) arriveAt(wdx, wdy);
         else if (statusM == S_DEADFLY) arriveAt(cp2, cp3);
         wdx = wdy = 0;
-        // A last report from before his death may have come too late to count.
+        // The server may have ignored the last position reported before the death.
         (cxSend, cySend) = ((int)x, (int)y);
     }
 }

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// The keys that a character holds by itself, as the player's own keys would act.
+// Keys that the client holds for a character. They act like the player's own.
 public partial class Char
 {
     public void updateKeyChar()
@@ -71,7 +71,7 @@ public partial class Char
         return true;
     }
 
-    /// <summary>Turns to a side, which takes a tick of its own. False if he faces it already.</summary>
+    /// <summary>Turns to a side, which takes a tick of its own. False if the character faces it already.</summary>
     bool turn(int side)
     {
         if (dir == side) return false;

@@ -3,19 +3,19 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// The stack of names and signs over a head. A height grows while it is built, from the feet up.
+// The stack of names and signs over a head. A height grows with each of them, from the feet up.
 public partial class Char
 {
     const int YELLOW = mTextMesh.TAHOMA_7_YELLOW, CYAN = mTextMesh.TAHOMA_7_BLUE1, WHITE = mTextMesh.TAHOMA_7_WHITE;
     const int BUFF_SIZE = 20, BAR_HEIGHT = 7, EFF_HERO_BURN = 56;
 
-    /// <summary>What only the small map shows.</summary>
+    /// <summary>The layer that only the small map shows.</summary>
     public const int LAYER_DOT = 11;
 
     string textSeconds, textBeforeSeconds;
     int shownSeconds;
 
-    /// <summary>Paints no more than name and health: for those of a crowd who get no body.</summary>
+    /// <summary>Paints only name and health, for characters of a crowd that get no body.</summary>
     public void fixUpdateNameHP()
     {
         placeRoot();
@@ -24,7 +24,7 @@ public partial class Char
         else paintLabels();
     }
 
-    /// <summary>From the feet, or those of the mount, to the top of the head.</summary>
+    /// <summary>The height from the feet of the character or the mount to the top of the head.</summary>
     public int hSeen
     {
         get
@@ -76,7 +76,7 @@ public partial class Char
 
     protected static void centre(mTextMesh label, float y, float x = 0) => label.setPosition(x - label.width() / 2, y);
 
-    /// <summary>In place of the player's name stands what he waits for.</summary>
+    /// <summary>Writes the hero's name, or in its place what the hero waits for.</summary>
     void writeOwnName()
     {
         (string text, int color) = (PlainText.Of(name), nameColor);
@@ -107,11 +107,11 @@ public partial class Char
         return textSeconds = before + seconds.ToString(CultureInfo.InvariantCulture) + after;
     }
 
-    /// <summary>The health bar is one for all: only who is in focus has it.</summary>
+    /// <summary>Paints the health bar. There is only one, over the target.</summary>
     public void paintHp(float px, float py) =>
         paintHealth(ref sprLineBgRect, ref sprLine, ref wSizeHP, maxHP == 0 ? 0 : (int)(HP * 100L / maxHP), px, py);
 
-    /// <summary>Hides the health bar, first in every paint of the map: whoever had it may be out of view by now.</summary>
+    /// <summary>Hides the health bar, first in every paint of the map: the target may be out of view by now.</summary>
     public static void hideHP()
     {
         sprLineBgRect?.setAble(false);
@@ -136,7 +136,7 @@ public partial class Char
         _ => 0x8B8B8B,
     };
 
-    /// <summary>All at one place, left of the name.</summary>
+    /// <summary>Paints all buffs at one place, left of the name.</summary>
     void paintBuffs(float top)
     {
         for (int i = 0; i < listIdRenderBuff.Length; i++)
@@ -192,7 +192,7 @@ public partial class Char
         if (imgDotMiniMap != null) imgDotMiniMap.obj.Layer = LAYER_DOT;
     }
 
-    /// <summary>Who is escorted carries the name of his escort.</summary>
+    /// <summary>Writes the hero's name over a character whom the hero escorts.</summary>
     void paintEscort(ref int height, bool isFree)
     {
         bool isEscorted = !me && charID != 0 && itMe().charID == -charID;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// From what a character wears to the skins of its skeleton. A skin that the skeleton lacks adds nothing.
+// Turns what a character wears into skins of its skeleton. A skin that the skeleton lacks adds nothing.
 public partial class Char
 {
     const int HEAD = 0, LEG = 1, ARMOR = 2, WEAPON = 3;
@@ -10,7 +10,7 @@ public partial class Char
     /// <summary>Slots of the worn equipment.</summary>
     const int BODY_WEAPON = 1, BODY_ARMOR = 2, BODY_CLOAK = 12, BODY_TROUSERS = 6;
 
-    /// <summary>What is worn with the head, the trousers and the shirt.</summary>
+    /// <summary>Items that are drawn with the head, the trousers and the shirt.</summary>
     static readonly (string name, int slot)[] accessories = [("_HAT_", ItemGame.T_NON), ("_SHOES_", ItemGame.T_GIAY), ("_GLOVES_", ItemGame.T_GANGTAY)];
 
     static readonly string[] costumes =
@@ -25,7 +25,7 @@ public partial class Char
 
     static readonly short[] coatOnFoot = [1635, 1636, 1637, 1636], coatOnMount = [2029, 2030, 2031, 2030];
 
-    /// <summary>The hero classes 9 and 10 have bodies of their own.</summary>
+    /// <summary>Classes 9 and 10 have bodies of their own.</summary>
     public bool isZorvek() => isZorvek(classId);
 
     public static bool isZorvek(int classId) => classId is 9 or 10;
@@ -55,10 +55,10 @@ public partial class Char
     public short[] getClassCoat() =>
         (me ? listItemBody?[BODY_CLOAK]?.template?.id : coat) != 420 ? null : isThuCuoi ? coatOnMount : coatOnFoot;
 
-    /// <summary>As he looks on the map. The server never tells there of the hats, shoes and gloves of others.</summary>
+    /// <summary>Adds the skins for the map. There the server doesn't send the hats, shoes and gloves of other players.</summary>
     public void addSkinChar(SkeletonData data, Skin skin) => addSkinChar(data, skin, areAccessoriesKnown: me);
 
-    /// <summary>As he looks beside the list of what he wears.</summary>
+    /// <summary>Adds the skins for a window that lists the worn items.</summary>
     public void addSkinOfSheet(SkeletonData data, Skin skin) => addSkinChar(data, skin, areAccessoriesKnown: true);
 
     void addSkinChar(SkeletonData data, Skin skin, bool areAccessoriesKnown)
@@ -93,15 +93,15 @@ public partial class Char
         if (areAccessoriesKnown && listItemBody?[slot] != null) skin.Add(data.FindSkin(gender + name + getLevelWorn(slot)));
     }
 
-    /// <summary>The costume that he wears in a place. That of others is known from their sheets, and only as it was then.</summary>
+    /// <summary>The costume on a part of the body. For other players only idFashion counts: their list of items may be outdated.</summary>
     int getCostume(int part) => me && getCostumeWorn(part) is not -1 and var worn ? worn : idFashion[part];
 
     int getCostumeWorn(int part) => ItemGame.getIDFashion(listItemFushion?[part]?.template?.id ?? -1);
 
-    /// <summary>Every tenth level of an item has a look of its own.</summary>
+    /// <summary>The look of an item, which changes every ten levels.</summary>
     int getLevelWorn(int slot) => (listItemBody?[slot]?.template?.level ?? 0) / 10 + 1;
 
-    /// <summary>Takes his looks from what he wears: for somebody on another map, of whom only the items are known.</summary>
+    /// <summary>Takes the looks from the worn items: for a player on another map, of whom only the items are known.</summary>
     public void lookAsDressed()
     {
         (levelBody, levelLeg) = ((sbyte)getLevelWorn(BODY_ARMOR), (sbyte)getLevelWorn(BODY_TROUSERS));

@@ -8,7 +8,7 @@ public partial class Char
 {
     const float MOUNT_SIZE = 0.85f;
 
-    /// <summary>By mount: its row of posChar.</summary>
+    /// <summary>The row of posChar for each mount.</summary>
     static readonly Dictionary<int, int> seats = new()
     {
         [443] = 0, [688] = 1, [524] = 2, [523] = 3, [689] = 4, [485] = 5, [841] = 6, [842] = 7, [843] = 8, [844] = 9, [1088] = 10,
@@ -36,7 +36,7 @@ public partial class Char
         return new((boneLung.WorldX * k + seat.X) * dir, boneLung.WorldY * k - 2.5f * unit + getYDuThuNuoi(idMount) + seat.Y);
     }
 
-    /// <summary>How high his own feet are above those of the mount.</summary>
+    /// <summary>How high the rider's feet are above those of the mount.</summary>
     public float hSeat => isMountShown && objSpine != null ? objSpine.Y / unit : 0;
 
     void placeRider()
@@ -61,7 +61,7 @@ public partial class Char
         objAura.Active = !isFallen;
     }
 
-    /// <summary>Puts the mount under the rider's root, so that the two move as one, and nobody comes between them.</summary>
+    /// <summary>Attaches the mount to the rider's root, so that both move as one, and nobody is drawn between them.</summary>
     void placeMount()
     {
         (objThuNuoi.gameobject as WorldRenderer)?.RightBehind = objSpine as WorldRenderer;
@@ -94,7 +94,7 @@ public partial class Char
 
     public void setIsThuCuoi(bool isA) => isThuCuoi = isA;
 
-    /// <summary>Puts him onto the mount that he has just put on.</summary>
+    /// <summary>Mounts the animal that the hero has just equipped.</summary>
     internal void getOn()
     {
         cleanThuNuoi();

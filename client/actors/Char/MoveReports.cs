@@ -1,19 +1,19 @@
 namespace Kessar;
 
-// Tells the server where the player is: on the way now and then, and once after every stop.
+// Reports the hero's position to the server: now and then on the way, and once after every stop.
 public partial class Char
 {
     const int RIGHT = 1;
 
     const int REPORT_WAY = 100, REPORT_PAUSE = 250, STOP_PAUSE = 500;
 
-    /// <summary>The side that others see him face: that of his last step. 0 while it is not sure, as after a jump.</summary>
+    /// <summary>The side that other players see the hero face: that of the last step reported; 0 while unknown, as after a jump.</summary>
     int dirSend = RIGHT;
 
-    /// <summary>Somebody has come since, and sees him face right.</summary>
+    /// <summary>A player has joined the map since the last step, and sees the hero face right.</summary>
     bool isNewToSomebody;
 
-    /// <summary>He gathers, or waits for something else that he has begun.</summary>
+    /// <summary>The hero gathers, or waits for another action to end.</summary>
     static bool isGathering => MapScr.timeWaitAction > 0 || InfoDialog.isLock;
 
     public void setSendMove()
@@ -44,7 +44,7 @@ public partial class Char
         dirSend = 0;
     }
 
-    /// <summary>Tells his side before a blow, which all are to see go there. Who only stands there need not tell a newcomer.</summary>
+    /// <summary>Reports the side before an attack, so that everybody sees its direction. New players are not told without an attack.</summary>
     void reportSideOfBlow()
     {
         bool isSeenByAll = dir == dirSend && (dir == RIGHT || !isNewToSomebody);
@@ -52,8 +52,8 @@ public partial class Char
     }
 
     /// <summary>
-    /// Tells the others which side he faces. No message has a word for it, so he takes a step from behind to where he is, which
-    /// nobody sees. Whoever can't move, trades or gathers takes none: a server may put him back for it, or break off what he does.
+    /// Tells other clients which way the hero faces. No message carries this, so it reports a position one unit back and then the real one. Not
+    /// while bound, trading or gathering: a server might undo the step or end the action.
     /// </summary>
     void reportSide()
     {
@@ -67,7 +67,7 @@ public partial class Char
 
     void showSide(int side) => (dirSend, isNewToSomebody) = (side, false);
 
-    /// <summary>Whoever comes to a map sees everybody face right until he hears of a step.</summary>
+    /// <summary>Notes that a player has joined the map, who sees everybody face right until the next step.</summary>
     public void meetNewcomer() => isNewToSomebody = true;
 
     protected virtual void report(bool isUpdate) => Service.gI().charMove((int)x, (int)y, isUpdate);
@@ -83,7 +83,7 @@ public partial class Char
         (timeSendmove, cxSend, cySend) = (GameCanvas.getTime(), (int)x, (int)y);
     }
 
-    /// <summary>A turn on the spot is told like a stop: mostly he goes or strikes that way before it is due, which tells it too.</summary>
+    /// <summary>Reports a turn on the spot after STOP_PAUSE, like a stop. Usually a step or an attack before that reports it.</summary>
     void reportStop()
     {
         long now = GameCanvas.getTime();

@@ -1,30 +1,30 @@
 namespace Kessar;
 
-// Standing, running, jumping and falling over the map's tiles. The player's own moves are final;
-// everybody else only fills the time between two reports.
+// Standing, running, jumping and falling over the map's tiles. The hero's own moves are final;
+// those of others only fill the time between two reports.
 public partial class Char
 {
     const int TILE = LoadMapgame.size;
 
-    /// <summary>How deep in a tile of water one is caught by it, and where one floats.</summary>
+    /// <summary>Depths in a tile of water: from where it catches a character, and where the character floats.</summary>
     const int WATER_GRIP = 8, WATER_LINE = 12;
 
-    /// <summary>So far above the map's end a fall is over.</summary>
+    /// <summary>Distance above the map's lower edge at which a fall ends.</summary>
     const int LOWER_EDGE = 4;
 
-    /// <summary>How far the player and others run before they mount.</summary>
+    /// <summary>How far the hero and others run before they mount.</summary>
     const int OWN_RUN_UP = 150, OTHERS_RUN_UP = 40;
 
-    /// <summary>As high as spectators of the arena may jump.</summary>
+    /// <summary>The greatest height that spectators of the arena may jump to.</summary>
     const int SPECTATORS_CEILING = 389;
 
-    /// <summary>Of a jump; a fall is gentler.</summary>
+    /// <summary>The gravity in a jump; in a fall it is weaker.</summary>
     const float GRAVITY = 0.65f;
 
-    /// <summary>Its moves are decided here and reported, not followed.</summary>
+    /// <summary>This client decides and reports the character's moves, instead of following reports.</summary>
     protected virtual bool isSteered => me;
 
-    /// <summary>The speeds down from which a fall lands on a floor, and dips into water.</summary>
+    /// <summary>The lowest speeds at which a fall ends on a floor, and in water.</summary>
     protected virtual (int floor, int water) landingSpeeds => (2, 4);
 
     static bool isTile(float px, float py, int t) => LoadMapgame.tileTypeAt((int)px, (int)py, t) != 0;
@@ -33,7 +33,7 @@ public partial class Char
 
     static bool isInWater(float px, float py) => isTile(px, py, LoadMapgame.T_WATERFLOW) && py % TILE > WATER_GRIP;
 
-    /// <summary>The side of a tile that stops it.</summary>
+    /// <summary>The side of a tile that stops the character.</summary>
     int wallAhead => dir == 1 ? LoadMapgame.T_LEFT : LoadMapgame.T_RIGHT;
 
     public virtual void updateCharStand()
@@ -46,7 +46,7 @@ public partial class Char
         if (!isCarried) setStatus(S_FALL);
     }
 
-    /// <summary>A floor carries him, the map's lower edge, or the line that he is kept on.</summary>
+    /// <summary>Stands on a floor, at the map's lower edge, or on the line that binds the character.</summary>
     bool isCarried => isTile(x, y, LoadMapgame.T_TOP) || isAtBottom || isPinned;
 
     bool isAtBottom => y + LOWER_EDGE >= LoadMapgame.hMapFull;
@@ -137,7 +137,7 @@ public partial class Char
         else stop();
     }
 
-    /// <summary>In the air a wall counts only for who has not yet come halfway into its tile.</summary>
+    /// <summary>Stops a flight at a wall, unless the character is already past the middle of its tile.</summary>
     void flyIntoWall()
     {
         float ahead = x + dir * (w / 2);
@@ -264,7 +264,7 @@ public partial class Char
         else if (isTile(x, y, LoadMapgame.T_UNDERWATER)) drown();
     }
 
-    /// <summary>Comes to rest where it sinks, until the server tells a place.</summary>
+    /// <summary>Lets the character die where it sinks, until the server sends a place.</summary>
     void drown()
     {
         HP = 0;

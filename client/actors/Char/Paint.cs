@@ -3,24 +3,24 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// Brings a character's display objects in line with the character, once a paint.
+// Updates a character's display objects, once a paint.
 public partial class Char
 {
     const int SIGN_ORDER = 26, GROUND_ORDER = 20;
 
-    /// <summary>The shield of the invincible is the first of four.</summary>
+    /// <summary>The shield has four pictures; this is the first.</summary>
     const short ICON_GRAVE = 1040, ICON_SHIELD = 1922, ICON_ICE = 2559;
 
     /// <summary>How far shield and ice reach below the feet.</summary>
     const float SHIELD_BELOW = 6.5f, ICE_BELOW = 5;
 
-    /// <summary>What covers a rider and his mount is so many times larger.</summary>
+    /// <summary>How many times larger shield and ice are around a rider and the mount.</summary>
     const float COVER_OF_RIDER = 1.35f;
 
-    /// <summary>More than a step of the legs or a fall, less than a journey.</summary>
+    /// <summary>Longer than a step or a fall, shorter than a journey: a change of place that is shown as a quick move.</summary>
     const float SHORTEST_LEAP = 20, LONGEST_LEAP = 200;
 
-    /// <summary>Where the last paint found the character; nowhere before the first one on a map.</summary>
+    /// <summary>The character's place at the last paint; null before the first one on a map.</summary>
     Vector2? lastPlace;
 
     public override Vector2 painted => base.painted + xMoveSkill;
@@ -41,7 +41,7 @@ public partial class Char
         else dropOutOfView();
     }
 
-    /// <summary>Puts the body where it is to be seen, also that of somebody out of view: the hypnotised still see the bodies of others.</summary>
+    /// <summary>Places the body, even out of view: a hypnotised hero still sees the bodies of others.</summary>
     protected void placeRoot()
     {
         createRoot();
@@ -51,7 +51,7 @@ public partial class Char
         mSpriteRender.setPositionObj(obj, painted.X, painted.Y);
     }
 
-    /// <summary>Reports put others right by leaps; they are seen to hurry there.</summary>
+    /// <summary>Shows leaps between two reports as quick moves.</summary>
     void easeLeap()
     {
         Vector2 here = new(x, y), way = here - (lastPlace ?? here);
@@ -84,7 +84,7 @@ public partial class Char
         else if (isEffBatTu) paintCover(ref imgEffBatTu, ICON_SHIELD + count / 2, SIGN_ORDER, "imgEffBatTu", SHIELD_BELOW);
     }
 
-    /// <summary>A picture round all of him, and round his mount.</summary>
+    /// <summary>Draws a picture around the character and the mount.</summary>
     void paintCover(ref mSpriteRender cover, int icon, int order, string name, float below)
     {
         cover = mSpriteRender.paint(obj, cover, ManagerImgSmall.getSpr(icon).spr, order, name);
@@ -94,7 +94,7 @@ public partial class Char
         cover.setPositionBottomCenter(0, below);
     }
 
-    /// <summary>Hides him. Only a grave stays to be seen.</summary>
+    /// <summary>Hides the character. Only a grave stays visible.</summary>
     void conceal()
     {
         closeSigns();
@@ -103,7 +103,7 @@ public partial class Char
         fixUpdateCharNotSkill();
     }
 
-    /// <summary>He is out of sight: his attack and the effects on him are over at once.</summary>
+    /// <summary>Ends the attack and the effects of a character that is out of view.</summary>
     protected void dropOutOfView()
     {
         dropAttack();
@@ -114,7 +114,7 @@ public partial class Char
         petMe?.close();
     }
 
-    /// <summary>Paints somebody who uses no skill, be he dead, unseen or there.</summary>
+    /// <summary>Paints a character that uses no skill: dead, hidden or visible.</summary>
     public void fixUpdateCharNotSkill()
     {
         if (isFallen)
@@ -162,7 +162,7 @@ public partial class Char
         setAbleThuCuoi(isA && isThuCuoi);
     }
 
-    /// <summary>The glow of a well forged outfit.</summary>
+    /// <summary>Adds the glow of highly upgraded equipment.</summary>
     public void addEffToChar()
     {
         int level = me ? getLevelGlow() : levelEffChar;
@@ -180,7 +180,7 @@ public partial class Char
         skeAnimEff.SetAnimation("lv" + (level + 1), true);
     }
 
-    /// <summary>Ten worn items of upgrade 16, 18 or 20; higher ones count for the lower levels too.</summary>
+    /// <summary>The level of the glow: 0 to 2 for ten worn items of upgrade 16, 18 or 20 and above; -1 for none.</summary>
     int getLevelGlow()
     {
         for (int level = 2; level >= 0; level--)
@@ -188,7 +188,7 @@ public partial class Char
         return -1;
     }
 
-    /// <summary>Dust at the feet; a mount with stars leaves footprints of its element.</summary>
+    /// <summary>Paints dust at the feet, or the footprints of a mount with stars, by element.</summary>
     public void paintEffWalk()
     {
         if (GameCanvas.lowGraphic) return;
@@ -213,7 +213,7 @@ public partial class Char
                 "imgDustRender", mSpriteRender.BOTTOM_CENTER, dirDus == 1 ? mSpriteRender.TRANS_NONE : mSpriteRender.TRANS_MIRROR);
     }
 
-    /// <summary>Takes everything off the map but mount and pet.</summary>
+    /// <summary>Removes everything from the map except mount and pet.</summary>
     public virtual void close()
     {
         nameAnim = null;

@@ -1,18 +1,18 @@
 namespace Kessar;
 
-// Walking to a place of the map by itself: the request, the search for a route, and what the player does on arrival.
+// Automatic walks to a place of the map: the request, the search for a path, and what the hero does on arrival.
 public partial class Char
 {
     /// <summary>Rows below a flying monster in which a floor is looked for.</summary>
     const int DEEPEST_FLOOR = 20;
 
-    /// <summary>Columns that are walked without a search.</summary>
+    /// <summary>The longest walk without a search, in columns.</summary>
     const int SHORT_WALK = 2;
 
     int column => (int)x / TILE;
     int row => rowOf(y);
 
-    /// <summary>The row that a body fills whose feet are there.</summary>
+    /// <summary>The row of a body with its feet at that height.</summary>
     public static int rowOf(float feet) => ((int)feet - TILE / 2) / TILE;
 
     /// <summary>The main quest and its step; (-1, -1) between two quests.</summary>
@@ -22,7 +22,7 @@ public partial class Char
 
     public float distanceTo(mObj other) => Util.distance(x, y, other.X(), other.Y());
 
-    /// <summary>Asks for a walk to a tile, for a quest route or a journey: it is after nobody.</summary>
+    /// <summary>Requests a walk to a tile, for a quest route or a journey, without a target.</summary>
     public void headForTile(int column, int row)
     {
         (xToFindPath, yToFindPath) = ((short)column, (short)row);
@@ -31,7 +31,7 @@ public partial class Char
 
     public bool isOnWay => isAutoTask || isFindPath;
 
-    /// <summary>He is on his way to somebody or something of his own choice: nobody leads him there.</summary>
+    /// <summary>The hero walks to a target that the player has chosen, without guidance.</summary>
     public bool isOnErrand => isMoveAutoToTarget && objFocusMove != null;
 
     public bool isOnWayTo(mObj target) => isOnWay && objFocusMove == target;
@@ -63,10 +63,10 @@ public partial class Char
         return (short)row;
     }
 
-    /// <summary>Where he stands, or will stand when he has landed.</summary>
+    /// <summary>Where the hero stands, or will land.</summary>
     public (float x, float y) placeToStand => (x, (rowAboveFloor(x, row) + 1) * TILE);
 
-    /// <summary>Where he is led to speak to an NPC: a tile before him, so that both are seen, and on the side from which he comes if he can stand there.</summary>
+    /// <summary>Where guidance stops before an NPC: a tile beside, so that both are visible, if possible on the hero's side.</summary>
     public float besideOf(NpcGame npc)
     {
         int row = rowOf(npc.y), side = x < npc.x ? -TILE : TILE;
@@ -76,7 +76,7 @@ public partial class Char
         bool canStand(float place) => place == insideMap(place) && rowAboveFloor(place, row - 1) == row && !isExit(place, npc.y);
     }
 
-    /// <summary>Leads the hero back to where auto-play began, if it is to stay there. A death or a blow may have moved him.</summary>
+    /// <summary>Leads the hero back to where auto-play began, if it is set to stay there. A death or an attack may have moved the hero.</summary>
     public void returnToStand()
     {
         if (MapScr.ground is not { } stand) return;
@@ -87,7 +87,7 @@ public partial class Char
         moveAutoToTarget(stand.x, stand.y);
     }
 
-    /// <summary>A search waits until the walker stands.</summary>
+    /// <summary>Starts the requested search once the character stands.</summary>
     public void updateAutoMove()
     {
         if (!isAutoTask || statusM != S_STAND || isWaiting) return;
@@ -134,7 +134,7 @@ public partial class Char
         resetStride();
     }
 
-    /// <summary>Ends the walk, also one that has only been asked for.</summary>
+    /// <summary>Ends the walk, or a request for one.</summary>
     public void stopFindPath()
     {
         isAutoTask = false;
@@ -143,7 +143,7 @@ public partial class Char
         if (me) MapScr.gI().cleanFindPathMap();
     }
 
-    /// <summary>Turns the player to what he was led to: he is at the goal already.</summary>
+    /// <summary>Turns the hero to the quest's target: the hero is at the goal already.</summary>
     void faceTask()
     {
         MapScr screen = MapScr.gI();
@@ -162,7 +162,7 @@ public partial class Char
         }
     }
 
-    /// <summary>The player turns to what his quest is about, unless the walk was an errand of his own, or has led into an exit.</summary>
+    /// <summary>Targets what the quest is about, unless the player has sent the hero elsewhere, or the walk has led into an exit.</summary>
     public virtual void finishFindPath()
     {
         if (!me || isInWaypoint()) return;
@@ -184,12 +184,12 @@ public partial class Char
     void meet(NpcGame npc)
     {
         bool isLed = !isMoveAutoToTarget && !MapScr.isHeroWaiting;
-        // The lesson begins after any walk to the smith. Later only a quest's route addresses him: the player may want something else there.
+        // The lesson begins after any walk to the smith. Later only guidance talks to the smith: the player may want something else there.
         bool isAtLesson = isAtForge && questStep.step == 1;
         if (isLed || isAtLesson) address(npc);
     }
 
-    /// <summary>The smith is in focus, and the main quest asks to enhance something.</summary>
+    /// <summary>The target is the smith, and the main quest asks to enhance something.</summary>
     public bool isAtForge => !MapScr.isClickTaskPhu && questStep is (12, >= 1 and <= 3) && npcFocus?.template.npcTemplateId == NpcGame.DA_LUYEN;
 
     void address(NpcGame npc)
@@ -200,7 +200,7 @@ public partial class Char
         else if (MapScr.gI().openForge()) MapScr.gI().clearImgAuto();
     }
 
-    /// <summary>What the main quest has him gather.</summary>
+    /// <summary>The item that the main quest asks the hero to gather.</summary>
     short? itemOfTask => QuestTables.finds.TryGetValue(questStep, out short item) ? item : null;
 
     bool isAfterTaskItem => MapScr.isClickTaskMain && objFocusMove is ItemInMapObj item && item.template.id == itemOfTask;

@@ -3,13 +3,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// The pet follows: one that hovers drifts about its owner, the others keep at his back.
+// The pet follows its owner: some hover around, the others stay behind.
 public partial class Char
 {
     /// <summary>Distances from the owner, and how near to its place a pet counts as there.</summary>
     const int PET_ABOVE = 40, PET_ABOVE_RIDER = 70, PET_BEHIND = 20, HOVER_BEHIND = 40, HOVER_HEIGHTS = 30, PET_ARRIVED = 5;
 
-    /// <summary>Parts of the way that are left behind in a second.</summary>
+    /// <summary>Speeds: the part of the remaining way that a pet covers in a second.</summary>
     const sbyte DRIFT_RATE = 2, CATCH_UP_RATE = 3, TRAIL_RATE = 5;
 
     const int LONGEST_PET_REST = 50;

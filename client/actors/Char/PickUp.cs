@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// What the player picks up by himself, and which items draw his eye.
+// Which items the hero picks up automatically, and which become the target.
 public partial class Char
 {
     const int PICK_PAUSE = 1000, PICK_RANGE = 150, LONG_PICK_RANGE = 320;
@@ -17,7 +17,7 @@ public partial class Char
         [238] = (27, 1), [264] = (31, 1), [265] = (31, 2), [349] = (38, 1), [350] = (38, 2),
     };
 
-    /// <summary>He knows that his bag is full: something has been left lying for it since it filled.</summary>
+    /// <summary>The player has been told that the bag is full, and it has had no room since.</summary>
     bool isToldOfFullBag;
 
     public void autoPickItemMap()

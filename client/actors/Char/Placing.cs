@@ -1,16 +1,16 @@
 namespace Kessar;
 
-// The server puts a character somewhere. Its word replaces all moves that it reported before.
+// The server puts a character somewhere. That replaces all moves that it reported before.
 public partial class Char
 {
-    /// <summary>Puts him somewhere within sight of his old place; others are seen to hurry there.</summary>
+    /// <summary>Moves the character to a place within sight. All but the hero are shown hurrying there.</summary>
     public void placeAt(float toX, float toY)
     {
         (x, y) = (toX, toY);
         forgetMoves();
     }
 
-    /// <summary>Comes onto the map, or from far away: there is no way to be seen.</summary>
+    /// <summary>Puts the character on the map, or far from its old place, without a visible way there.</summary>
     public void arriveAt(float toX, float toY)
     {
         placeAt(toX, toY);
@@ -18,7 +18,7 @@ public partial class Char
         (lag, lastPlace) = (default, null);
     }
 
-    /// <summary>Stands up there, also when the flight to the place of death has not yet begun.</summary>
+    /// <summary>Revives the character there, even if the flight to the place of death has not yet begun.</summary>
     public void reviveAt(float toX, float toY)
     {
         arriveAt(toX, toY);
@@ -27,12 +27,12 @@ public partial class Char
         SmallEff.addEffect(REVIVAL, this, 2);
     }
 
-    /// <summary>Dead when he came to this map.</summary>
+    /// <summary>Was dead on arrival on this map.</summary>
     bool hasComeDead;
 
     /// <summary>
-    /// Comes to the next map, and falls to its floor. The dead lie where the server has put them:
-    /// the place of their death is on the old map.
+    /// Puts the character on the next map, where it falls to the floor. A dead one lies where the server has put it:
+    /// the place of its death is on the old map.
     /// </summary>
     public void comeDownAt(float toX, float toY)
     {
@@ -44,7 +44,7 @@ public partial class Char
         moveFast = null;
     }
 
-    /// <summary>On the return to a town, a server may bring the dead back by health alone.</summary>
+    /// <summary>Revives the hero by health alone: a server may send nothing else on the return to a town.</summary>
     void wakeWithHealth()
     {
         if (!hasComeDead || HP < 1) return;
@@ -52,7 +52,7 @@ public partial class Char
         endDeath();
     }
 
-    /// <summary>Ends a death, and lets whatever leads the player go on.</summary>
+    /// <summary>Ends a death, and lets guidance go on.</summary>
     void endDeath()
     {
         hasComeDead = false;
@@ -60,7 +60,7 @@ public partial class Char
         MapScr.gI().goOnFromHere();
     }
 
-    /// <summary>The player is built anew on the next map, and so is his companion.</summary>
+    /// <summary>Builds the hero anew on the next map, and the companion too.</summary>
     public void enterMap()
     {
         SumonQuyenTruc companion = sumonQuyenTruc;
@@ -77,7 +77,7 @@ public partial class Char
         sumonQuyenTruc = null;
     }
 
-    /// <summary>Leaves the map with all that belongs to it.</summary>
+    /// <summary>Removes the character from the map, with mount and pet.</summary>
     public void vanish()
     {
         close();

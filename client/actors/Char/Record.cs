@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Who a character is and what is known of it.
+// Identity and basic data of a character.
 public partial class Char
 {
     public Char() => cata = T_CHAR;
@@ -27,7 +27,7 @@ public partial class Char
     public void setHP(int hp) => HP = hp;
     public void setMP(int mp) => MP = mp;
 
-    /// <summary>Reads speed and limits, which stand before many messages about equipment.</summary>
+    /// <summary>Reads speed and maximal HP and MP, which begin many messages about equipment.</summary>
     public void readParam(Message msg, string pos)
     {
         try
@@ -69,16 +69,16 @@ public partial class Char
     public bool isPhanThan() => indexPhanThan != -1;
     public bool isHuman() => iHuman;
 
-    /// <summary>Owns a mount to ride on.</summary>
+    /// <summary>Has a mount to ride on.</summary>
     public bool isHavethuCuoi() => listItemThuNuoi?[MOUNT] is { template: not null } mount && mount.isThuCuoi();
 
-    /// <summary>In a village, where nobody fights.</summary>
+    /// <summary>In a village, where only duels are allowed.</summary>
     public bool isLang() => LoadMapgame.mapID is 1 or 10 or 17 or 22 or 27 or 32 or 38 or 43 or 48 or 72;
 
     public static bool isMapBattle(int idMap) =>
         idMap is (>= 99 and <= 103) or 111 or (>= 120 and <= 124) or (>= 130 and <= 132) or (>= 149 and <= 153);
 
-    /// <summary>The player's rank on the battlefield.</summary>
+    /// <summary>The hero's rank on the battlefield.</summary>
     public static int getCT() => pointChienTruong switch
     {
         >= 4000 => 4,

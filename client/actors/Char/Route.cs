@@ -1,9 +1,9 @@
 namespace Kessar;
 
-// Follows a route by holding the keys that a player would hold: along the row to a point, then across to the next one.
+// Follows a path by holding the keys that a player would hold: along the row to a point, then across to the next one.
 public partial class Char
 {
-    /// <summary>A drop is jumped when it leads at least that many columns ahead, and at most that many rows down.</summary>
+    /// <summary>The hero jumps down if the next point is at least so many columns ahead, and at most so many rows below.</summary>
     const int WIDE_DROP = 3, SHALLOW_DROP = 2;
 
     bool isOnFoot => statusM is S_STAND or S_RUN;
@@ -35,7 +35,7 @@ public partial class Char
         if (isChangePartPath) crossToNext(curPartPath, listPartPath[^1]);
     }
 
-    /// <summary>The player waits, and keeps his route for afterwards.</summary>
+    /// <summary>The hero waits, and keeps the path for afterwards.</summary>
     bool isWaiting
     {
         get
@@ -48,20 +48,20 @@ public partial class Char
         }
     }
 
-    /// <summary>A walk of the route begins, or has led to somebody to address.</summary>
+    /// <summary>Guidance begins a walk, or has reached an NPC to talk to.</summary>
     bool isAtTurn => !isMoveAutoToTarget && (isAutoTask || (isAtGoal() && npcOfArrival() != null));
 
-    /// <summary>He is where his walk leads. In flight he never is: he would land somewhere else.</summary>
+    /// <summary>The walk has reached its goal. False in the air: the character would land somewhere else.</summary>
     bool isAtGoal()
     {
         if (statusM is S_JUMP or S_FALL) return false;
         bool isJustBefore = me && objFocusMove != null && Math.Abs(x - xToFindPath * TILE) <= TILE / 2;
-        // From there a short weapon may not reach him yet.
+        // A short weapon may not reach the target from there yet.
         bool isBesideTarget = isJustBefore && Math.Abs(objFocusMove.X() - x) <= getdxSkill();
         return row == yToFindPath && (column == xToFindPath || isBesideTarget);
     }
 
-    /// <summary>A shooter need not come nearer than his shot carries.</summary>
+    /// <summary>A ranged class stops as soon as its shots reach the monster.</summary>
     bool isInRange() => me && isOnFoot && isUseLongRangeWeapon() && objFocusMove is MonsterGame monster && MapScr.isInShot(this, monster);
 
     void walkToPoint(PartPathObj point, PartPathObj next)
@@ -73,7 +73,7 @@ public partial class Char
         if (side != 0 && !leadsBack) walkAlong(side, point);
         else if (!isOnRow)
         {
-            // Water carries him for as long as he moves.
+            // Water carries a character only while it moves.
             if (statusM == S_WATER_RUN) releaseKeys();
             loseWay(isTickOfRetry, iAutoFire > 0);
         }
@@ -116,7 +116,7 @@ public partial class Char
         (curPartPath, isChangePartPath) = (null, false);
     }
 
-    /// <summary>Gaps in the floor are jumped. To the left that takes a longer run.</summary>
+    /// <summary>Walks along the row, and jumps over gaps in the floor. To the left that takes a longer run.</summary>
     void crossRow(PartPathObj point, PartPathObj next)
     {
         int side = Math.Sign(next.x - column);
@@ -148,8 +148,8 @@ public partial class Char
     static bool isTickOfRetry => GameCanvas.gameTick % 4 == 0;
 
     /// <summary>
-    /// Whoever is led is led anew from here. Auto-play and a companion give the way up and choose again,
-    /// and so does the player who is led by nobody or goes to help a friend, unless he still moves: he may come back to his way.
+    /// Called when the path is lost. Guidance plans a new one from here. Auto-play and companions give up; so does a walk without guidance,
+    /// unless the hero still moves and may get back to the path.
     /// </summary>
     void loseWay(bool mayRetry, bool givesUp)
     {

@@ -3,20 +3,20 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// Others go where the server says: walks are followed, launches left to gravity.
+// Other characters go where the server says: walks are followed, jumps and falls left to gravity.
 public partial class Char
 {
     const int FAR = 1000, STEP_PAUSE = 120;
 
     long timeArrived, timeOfStretch;
 
-    /// <summary>His steps by his last reports: nothing else tells that something slows him.</summary>
+    /// <summary>The speed measured from the last position reports: the server doesn't send what slows a character.</summary>
     float pace = float.PositiveInfinity;
 
-    /// <summary>Who has fallen behind his reports makes up for it.</summary>
+    /// <summary>A character that is behind its reports moves at full speed.</summary>
     float stride => listMove.Count > 0 ? getSpeed() : Math.Min(getSpeed(), pace);
 
-    /// <summary>The next stretch of a longer walk may be on its way: the legs go on for a moment.</summary>
+    /// <summary>The next part of a longer walk may be on its way: the running animation goes on for a moment.</summary>
     bool isBetweenWalks() => timeArrived != 0 && GameCanvas.getTime() - timeArrived < STEP_PAUSE;
 
     public void moveTo(int toX, int toY, float dx0, float dy0)
@@ -31,15 +31,14 @@ public partial class Char
         int ix = (int)x, iy = (int)y, side = Math.Sign(toX - ix);
         int act = toY < iy ? MovePoint.UP : toY > iy ? MovePoint.DOWN : side == 0 ? MovePoint.STAY
             : isEndInWater() ? MovePoint.WADE : MovePoint.WALK;
-        // A part of a unit more or less would turn him round on his last step.
+        // Keeps the fraction: without it, the character could turn round on the last step.
         float before = listMove.LastOrDefault()?.xEnd ?? curMove?.xEnd ?? x;
         measurePace(toX - before);
         listMove.Add(new(before + (toX - (int)before), y + (toY - iy), act, side) { dx = dx0, dy = dy0 });
     }
 
     /// <summary>
-    /// A run is reported in stretches of one length: the time between two of them is that of the second.
-    /// Whoever takes more than twice his time for it has stood before it.
+    /// Measures the speed in a run, which is reported at equal distances. Less than half the normal speed means that the character has paused.
     /// </summary>
     void measurePace(float way)
     {
@@ -69,7 +68,7 @@ public partial class Char
         else walkOn();
     }
 
-    /// <summary>Begins the next move that was reported. For who is in the air, a launch goes first.</summary>
+    /// <summary>Begins the next reported move. In the air, a jump or fall comes first, and the moves before it are skipped.</summary>
     void takeNextMove()
     {
         if (listMove.Count == 0) return;
@@ -86,7 +85,7 @@ public partial class Char
         listMove.RemoveAt(0);
     }
 
-    /// <summary>Who has turned where he stands reports a step back and one to his place: only the second is seen.</summary>
+    /// <summary>A turn on the spot arrives as a step back and a step forward: skips the first.</summary>
     void skipStepBack()
     {
         if (listMove is not [{ dx: 0, dy: 0 } back, { dx: 0, dy: 0 }, ..]) return;
@@ -96,7 +95,7 @@ public partial class Char
         listMove.RemoveAt(0);
     }
 
-    /// <summary>Whoever strikes is where he has last reported to be, and has turned as his steps went. Who flies goes on.</summary>
+    /// <summary>Puts another player at the last reported position, because an attack begins there. A jump or fall goes on.</summary>
     public void catchUp()
     {
         MovePoint[] way = [.. curMove == null ? [] : (MovePoint[])[curMove], .. listMove];
@@ -143,7 +142,7 @@ public partial class Char
 
     static bool isAfloat(float px, float py) => isTile(px, py, LoadMapgame.T_WATERFLOW) && !isTile(px, py, LoadMapgame.T_TOP);
 
-    /// <summary>Stays afloat at the end: who sinks there reports it.</summary>
+    /// <summary>Swims to the reported place, and stays afloat there: sinking is reported separately.</summary>
     void swimOn()
     {
         Vector2 way = new(curMove.xEnd - x, curMove.yEnd - y);

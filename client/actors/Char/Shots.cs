@@ -3,10 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Kessar;
 
-// What a skill throws. The hit waits for the first shot that arrives.
+// The shots of a skill. The attack lands when the first of them arrives.
 public partial class Char
 {
-    /// <summary>The frame of the plain attack in which a ranged class lets go.</summary>
+    /// <summary>The frame of the plain attack in which a ranged class shoots.</summary>
     const int PLAIN_SHOT_FRAME = 3;
 
     /// <summary>The archer's great arrow is always aimed, and from the shoulder.</summary>
@@ -15,7 +15,7 @@ public partial class Char
     /// <summary>How far from the body an aimed shot starts.</summary>
     const int ARM = 10;
 
-    /// <summary>One volley an attack; characters among the targets go before monsters.</summary>
+    /// <summary>Shoots once an attack, at characters before monsters.</summary>
     void shoot(SkillInfoPaint frame)
     {
         if (arr != null || isAttackTemp) return;
@@ -67,13 +67,13 @@ public partial class Char
         return new(Util.cos(angle) * ARM >> 10, Util.sin(angle) * -ARM >> 10);
     }
 
-    /// <summary>Shows the shots from the tick on in which they leave.</summary>
+    /// <summary>Paints the shots, from the tick in which they start.</summary>
     public void paintArrowAttack()
     {
         foreach (ArrowObj shot in arr ?? []) shot?.show();
     }
 
-    /// <summary>A shot has ended: the attack that it belongs to lands, unless that is over.</summary>
+    /// <summary>Removes a shot that has ended, and lets its attack land, unless that is over.</summary>
     internal void shotEnded(ArrowObj shot, bool isOfPresentAttack)
     {
         if (arr?.ElementAtOrDefault(shot.indexArr) == shot) arr[shot.indexArr] = null;

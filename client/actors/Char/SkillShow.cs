@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// What is seen of a skill: frame effects round the character and marks on those it hits. A frame lasts three ticks.
+// What is seen of a skill: frame effects around the character, and marks on its targets. A frame lasts three ticks.
 public partial class Char
 {
     static readonly Dictionary<int, string> hitEffects = new()
@@ -27,7 +27,7 @@ public partial class Char
         [145] = "Skill101", [146] = "Skill100_B",
     };
 
-    /// <summary>Where the body moves by another name than its effect.</summary>
+    /// <summary>Body animations with another name than the skill's effect.</summary>
     static readonly Dictionary<int, string> bodyAnims = new()
     {
         [47] = null, [129] = "Skill10", [130] = "Skill20", [132] = DASH, [140] = DASH_START, [143] = "Skill50", [145] = "Skill100",
@@ -35,7 +35,7 @@ public partial class Char
 
     public string getNameEffHit() => skillPaint == null ? null : hitEffects.GetValueOrDefault(skillPaint.id);
 
-    /// <summary>How the body moves in the skill under way; the class's plain attack when it has no movement of its own.</summary>
+    /// <summary>The body's animation for the current skill; the class's plain attack if the skill has none of its own.</summary>
     public string getNameSKill()
     {
         if (skillPaint.id == 132) (xMoveSkillTo, speedMoveSKill) = (new(30 * dir, 0), 750);
@@ -72,7 +72,7 @@ public partial class Char
 
     static bool isTickOfFrame => GameCanvas.gameTick % 3 == 0;
 
-    /// <summary>Paints his skill, his shots and the effects on him; after name and signs in every paint.</summary>
+    /// <summary>Paints the character's skill, shots and effects; after name and signs in every paint.</summary>
     public void fixupdateEffChar()
     {
         if (skillInfoPaint() is { } frames && indexSkill < frames.Length) fixUpdateCharSkill();
@@ -88,7 +88,7 @@ public partial class Char
         if (++indexEffTask >= effTask.arrEfInfo.Length) closeEffTask();
     }
 
-    /// <summary>Ends the skill under way without a hit: nothing of it stays on the map. A blow that is still due is not struck either.</summary>
+    /// <summary>Ends the current skill without a hit, removes what it shows, and cancels a queued attack.</summary>
     public void dropAttack()
     {
         isPress5 = false;
@@ -98,7 +98,7 @@ public partial class Char
         takeDepositBack();
     }
 
-    /// <summary>The picture of an icon, or none. One that is missing is passed over; the frame still counts.</summary>
+    /// <summary>The picture of an icon, or null. A missing picture is skipped; the frame still counts.</summary>
     static Sprite pictureOf(int id) => id == -1 ? null : ManagerImgSmall.getSpr(id).spr;
 
     void paintBossHit()
@@ -125,7 +125,7 @@ public partial class Char
         clean(ref imgEffBoss);
     }
 
-    /// <summary>A mark on somebody who was hit; he flinches when it first appears.</summary>
+    /// <summary>Paints the mark on a target that was hit. The target flinches when the mark first appears.</summary>
     void paintHit(int i)
     {
         EffectPaintObj hit = effPaints[i];
@@ -218,7 +218,7 @@ public partial class Char
 
     int heightOfAim() => skillPaint.id switch { 30 or 36 => -10, 64 => -15, _ => -20 };
 
-    /// <summary>From the upper body to the target's; straight up without one.</summary>
+    /// <summary>The angle from the upper body to the target's; straight up without a target.</summary>
     int angleTo(mObj target) =>
         target == null ? 270 : Util.angle((int)(target.X() - x), -(int)(target.Y() - target.H() / 4 - (y - h / 2)));
 }

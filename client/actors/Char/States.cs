@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// From one state to the next.
+// Changes of state.
 public partial class Char
 {
     public void setStatus(int sta)
@@ -16,7 +16,7 @@ public partial class Char
         if (sta is S_STAND or S_NOTHING) (curMove, isCurMove) = (null, false);
         if (sta != S_DEAD || !me) return;
 
-        // A row and auto-play outlast his death.
+        // Guidance by a quest row and auto-play go on after a death.
         if (MapScr.isGoToMap || MapScr.isMoveToNpc) MapScr.lead = Lead.Nobody;
         MapScr.timeGoBack = 0;
     }
@@ -62,7 +62,7 @@ public partial class Char
         return false;
     }
 
-    /// <summary>How strong a jump has to be, by the way to go in tiles and the side it goes to; a side of 0 is either.</summary>
+    /// <summary>The strength of a jump, by its way in tiles and its side; a side of 0 is either.</summary>
     static readonly (int dx, int dy, int dir, float disMoveX, sbyte disMoveY)[] forcedJumps =
     [
         (2, 1, 1, 2, 5), (3, 0, -1, 3, 8), (3, -2, 1, 2.5f, 4), (3, 1, 1, 3, 6), (3, 1, -1, 2.5f, 6), (3, -1, -1, 3, 4), (2, 2, 1, 2, 5),

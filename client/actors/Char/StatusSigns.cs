@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// Signs of what was done to a character: burns, seals, a locked attack, the mark of a quest.
+// Signs of the effects on a character: burns, seals, a locked attack, the mark of a quest.
 public partial class Char
 {
     const int BURN = 0, STUN = 1, FROZEN = 2, SEALED = 3, CURSED = 4, RELEASED = 5, POTENTIAL_SEALED = 6;
@@ -15,7 +15,7 @@ public partial class Char
         _ => t.id is >= EffectGame.EFF_SEAL and <= 45 ? SEALED + t.id - EffectGame.EFF_SEAL : -1,
     };
 
-    /// <summary>Stands the signs of his effects in a row over the head, the curse beside the name. True when there was one.</summary>
+    /// <summary>Paints the signs of the current effects in a row over the head, the curse beside the name. True if there was one.</summary>
     bool paintStatus(int height)
     {
         Span<short> icons = [-1, -1, -1, -1, -1, -1, -1];

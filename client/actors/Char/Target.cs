@@ -1,22 +1,22 @@
 namespace Kessar;
 
-// Whom he faces, by a name for each kind. The player faces one at a time: whoever is set takes the place of the one before.
+// The character's target, with one property for each kind. The hero has one target at a time.
 public partial class Char
 {
     /// <summary>
-    /// Whether the player or a fight has chosen the target. Among foes a friend is his choice only until he attacks, and one whom he has met or
-    /// helped until his next key.
+    /// How the target was chosen. Made: by the player or a fight. With enemies in sight, a friend stays the target only until the next attack,
+    /// and after a talk or help only until the next attack key.
     /// </summary>
     enum Choice { None, Made, UntilAttack, UntilKey }
 
-    /// <summary>Whoever it is, or nobody.</summary>
+    /// <summary>The target of any kind, or null.</summary>
     public mObj target
     {
         get;
         set
         {
             if (value == field) return;
-            // Whoever turns away from an NPC has heard enough.
+            // Close the NPC's speech bubble when the hero turns away.
             if (field is NpcGame npc) npc.chatPopup = null;
             bool hasFallen = field is Char { isFallen: true } or MonsterGame { isAlive: false };
             if (hasFallen && field == struck) noteFall();
@@ -26,17 +26,17 @@ public partial class Char
 
     Choice choice;
 
-    /// <summary>The search leaves the target to the player.</summary>
+    /// <summary>The player or a fight has chosen the target: the search doesn't change it.</summary>
     public static bool isManualFocus
     {
         get => itMe().target != null && itMe().choice != Choice.None;
         set => itMe().choice = value ? Choice.Made : Choice.None;
     }
 
-    /// <summary>The player or a fight chooses him.</summary>
+    /// <summary>Sets a target that the player or a fight has chosen.</summary>
     public void aimAt(mObj chosen)
     {
-        // A blow that is still due was for the one before.
+        // Cancel the queued attack: it was aimed at the previous target.
         if (chosen != target) isPress5 = false;
         bool isFriendInFight = chosen is Char other && !isHostileTo(other) && areEnemiesInSight;
         (target, choice) = (chosen, isFriendInFight ? Choice.UntilAttack : Choice.Made);
@@ -48,7 +48,7 @@ public partial class Char
 
     public ItemInMapObj itemFocus { get => target as ItemInMapObj; set => replace(itemFocus, value); }
 
-    /// <summary>Of others the server may name a person beside the monster.</summary>
+    /// <summary>For other players, the server may name a character beside the monster.</summary>
     public Char charFocus
     {
         get => me ? (target is NpcGame ? null : target as Char) : field;
@@ -59,7 +59,7 @@ public partial class Char
         }
     }
 
-    /// <summary>Whoever clears one kind leaves a target of another alone.</summary>
+    /// <summary>Setting one kind to null does not clear a target of another kind.</summary>
     void replace(mObj before, mObj next)
     {
         if (next != before) target = next;

@@ -2,22 +2,22 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// One tick of a character. The order of its steps is part of how the game plays.
+// One tick of a character. The order of the steps affects how the game plays.
 public partial class Char
 {
-    /// <summary>What he asks for in any exit.</summary>
+    /// <summary>The key under which a change of map is requested, in any exit.</summary>
     const string EXIT = "exit";
 
     const int MOUNT_VITALITY = 500, MOUNT_PAUSE = 7000, OPTION_VITALITY = 66;
     const int T_EFF_INVINCIBLE = 7, LONGEST_BLINK = 2000;
 
-    /// <summary>Ticks that a rush takes, and the effect at both its ends.</summary>
+    /// <summary>Ticks that a rush (a short teleport) takes, and the effect at both its ends.</summary>
     const int RUSH_TICKS = 10, PUFF = 60;
 
-    /// <summary>The skill paint with which the player comes out of a rush.</summary>
+    /// <summary>The skill shown when the hero comes out of a rush.</summary>
     const int PAINT_RUSH = 38;
 
-    /// <summary>Between two places, and seen at neither.</summary>
+    /// <summary>In a rush: between two places, and invisible.</summary>
     protected bool isRushing => moveFast?[0] > 0;
 
     public virtual void update()
@@ -59,7 +59,7 @@ public partial class Char
         updateMotion();
     }
 
-    /// <summary>The state's own step, then what has been waiting for it.</summary>
+    /// <summary>Updates the state, then starts a pending death, rush or walk.</summary>
     protected void updateMotion()
     {
         if (isInjure >= 1) isInjure--;
@@ -74,7 +74,7 @@ public partial class Char
         updateAutoMove();
     }
 
-    /// <summary>The result of a duel stands over the head for half of a round of 60.</summary>
+    /// <summary>Shows the result of a duel over the head for half of a round of 60.</summary>
     void updateResultTest()
     {
         if (resultTest < 1 || GameCanvas.gameTick % 2 != 0) return;
@@ -103,14 +103,14 @@ public partial class Char
         MP = Math.Min(MP, maxMP);
     }
 
-    /// <summary>Leaves more room ahead than behind.</summary>
+    /// <summary>Aims the camera, with more room ahead than behind.</summary>
     void aimCamera()
     {
         int w = GameCanvas.w, h = GameCanvas.h;
         LoadMapgame.cmTo = new(x - w / 2 + dir * (w / 20), y - 2 * h / 3);
     }
 
-    /// <summary>True when the player left the map.</summary>
+    /// <summary>True if the hero has left the map.</summary>
     bool updateMe()
     {
         if (charFocus != null && (charFocus.isPhanThan() || !MapScr.listCharInMap.Contains(charFocus))) charFocus = null;
@@ -130,26 +130,26 @@ public partial class Char
 
     protected static float insideMap(float x) => Math.Max(10, Math.Min(x, LoadMapgame.wMapFull - 10));
 
-    /// <summary>His route waits in an exit until he is done with something else.</summary>
+    /// <summary>Guidance waits in an exit until the hero is done with something else.</summary>
     bool isWaitingInExit;
 
-    /// <summary>He has asked for the next map in an exit, and nothing has come yet.</summary>
+    /// <summary>The next map was requested in an exit, and has not arrived yet.</summary>
     public static bool isAtExit => Attempts.isUnderWay(EXIT);
 
-    /// <summary>The player sets out anew: an exit that was closed is worth another attempt.</summary>
+    /// <summary>Called when the player sets out again: an exit that was closed is worth another attempt.</summary>
     public static void forgetClosedExit()
     {
         if (!ischangingMap) Attempts.forget(EXIT);
     }
 
-    /// <summary>In an exit: asks for the next map. The dead do not.</summary>
+    /// <summary>Requests the next map if the hero is in an exit, and alive.</summary>
     bool isLeaving()
     {
         if (ischangingMap) return false;
         bool isInExit = !isFallen && isInWaypoint();
         if (!isInExit) Attempts.forget(EXIT);
         isWaitingInExit = isInExit && MapScr.isClickAutoFind && MapScr.isHeroWaiting;
-        // At a closed exit the player himself has to come again.
+        // At a closed exit, only the player tries again.
         bool isClosed = MapScr.isClickAutoFind ? Attempts.isToWait(EXIT) : Attempts.isOpen(EXIT);
         if (!isInExit || isWaitingInExit || isClosed) return false;
         sendMove(true);
@@ -170,7 +170,7 @@ public partial class Char
         if (isReadyToMount()) isThuCuoi = true;
     }
 
-    /// <summary>Somebody stands so close that two names would lie over each other.</summary>
+    /// <summary>Another character stands so close that the two names would overlap.</summary>
     bool isNameCovered()
     {
         foreach (Char c in MapScr.listCharInMap)
@@ -192,7 +192,7 @@ public partial class Char
     {
         if (isPinned && statusM is (S_JUMP or S_FALL))
         {
-            // A leap would drive him on, also when he has turned round since.
+            // Otherwise a jump would carry the character on, even after it has turned round.
             (vx, vy, y) = (0, 0, itMe().xOnlyMoveLR);
             setStatus(S_STAND);
             return;
@@ -252,13 +252,13 @@ public partial class Char
 
         (float toX, float toY) = (moveFast[1], moveFast[2]);
         bool isOnFloor = isTile(toX, toY, LoadMapgame.T_TOP);
-        // The other may hover inside a platform, where nobody finds a way out.
+        // The target may hover inside a platform, from where no path leads out.
         arriveAt(toX, isOnFloor ? tileY(toY) : toY);
         moveFast = null;
         SmallEff.addEffect(PUFF, this, 1);
         if (!me) return;
         sendMove(isOnFloor);
-        // Others have seen him come out elsewhere, and go there from either side.
+        // Other clients have shown the end of the rush elsewhere: which side they see is unknown.
         dirSend = 0;
         if (isOnFloor)
         {

@@ -1,15 +1,14 @@
 namespace Kessar;
 
-// Fights that are under way, by the player's own hand or against other players.
+// Current fights: the player's manual attacks, and fights with other players.
 public partial class Char
 {
-    /// <summary>Whom the player fights in a duel, or has fought in the last one.</summary>
+    /// <summary>The hero's opponent in the current duel or the last one.</summary>
     public Char opponent;
 
-    /// <summary>Auto-play runs, or repeated fire: that may go on all night.</summary>
-    public bool isLeftToHimself => AutomaticPopupQor.isAuto || iAutoFire > 0;
+    public bool fightsAutomatically => AutomaticPopupQor.isAuto || iAutoFire > 0;
 
-    /// <summary>There is a player on the screen who is out to fight him.</summary>
+    /// <summary>A player who is out to fight the hero is on the screen.</summary>
     public bool areEnemiesInSight
     {
         get

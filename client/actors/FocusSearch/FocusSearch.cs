@@ -1,15 +1,15 @@
 namespace Kessar;
 
-/// <summary>The player's look round for whom he means. Everybody there gets a rule: the strongest wins, and then the nearest.</summary>
+/// <summary>Selects the target automatically: each candidate gets a Rule; the highest rule wins, then the shortest distance.</summary>
 public partial class FocusSearch(Char me)
 {
-    /// <summary>Why somebody is meant, from the weakest.</summary>
+    /// <summary>Why a candidate may become the target, from the weakest reason.</summary>
     enum Rule
     {
-        /// <summary>He is not.</summary>
+        /// <summary>Not a candidate.</summary>
         None,
 
-        /// <summary>An NPC on a battlefield, or a thing in focus, while auto-play is on, or while its answer is awaited: another press is still for that.</summary>
+        /// <summary>Only if nothing else qualifies: an NPC in battle during auto-play, or the current item during that or a pick-up.</summary>
         GivesWay,
 
         IsNear,
@@ -17,21 +17,21 @@ public partial class FocusSearch(Char me)
         HasStruck,
     }
 
-    /// <summary>Beyond the reach of the skill: to the sides for people and for monsters, and below.</summary>
+    /// <summary>Distances beyond the reach of the skill: to the sides for characters and for monsters, and below.</summary>
     public const int PLAYER_MARGIN = 100, MONSTER_MARGIN = 50, MARGIN_BELOW = 40;
 
-    /// <summary>How much higher auto-play looks for those who must jump to strike.</summary>
+    /// <summary>How much higher auto-play searches for classes that must jump to attack.</summary>
     const int MELEE_LIFT = 40;
 
     mObj best;
     Rule strongest;
     int nearest;
 
-    /// <summary>He presses a key: whoever is in focus stays there only if nobody of his kind is nearer.</summary>
+    /// <summary>The player pressed an attack key: the current target has no advantage over a nearer one of its kind.</summary>
     bool isAfresh;
 
-    /// <summary>Where sides fight, and for whoever watches them in the arena, only those are meant whom he can reach.</summary>
-    bool isInThrong;
+    /// <summary>On battlefields and in the arena, only targets within reach count.</summary>
+    bool isInBattle;
 
     static bool isAuto => AutomaticPopupQor.isAuto;
 
@@ -41,17 +41,17 @@ public partial class FocusSearch(Char me)
 
     public void run(Area view, bool isAfresh)
     {
-        (this.view, this.isAfresh, isInThrong) = (view, isAfresh, me.isAtFront || Char.isOnArena);
+        (this.view, this.isAfresh, isInBattle) = (view, isAfresh, me.isAtFront || Char.isOnArena);
         (reach, monsterReach) = (skillArea(), skillArea(MONSTER_MARGIN));
-        isFacingEnemy = isInThrong && isEnemyInReach();
-        // In the arena he goes for whoever is to be seen, if nobody is near.
+        isFacingEnemy = isInBattle && isEnemyInReach();
+        // In the arena, every enemy on the screen counts if none is near.
         if (Char.isOnArena && !isFacingEnemy) reach = Area.screen();
         if (!itemReach.holds(me.itemFocus)) me.itemFocus = null;
-        if (isAuto && !isInThrong) hunt();
+        if (isAuto && !isInBattle) hunt();
         else me.target = findBest();
     }
 
-    /// <summary>Of equals the first: monsters come before NPCs, people and things.</summary>
+    /// <summary>The best candidate; of equals the first: monsters come before NPCs, characters and items.</summary>
     mObj findBest()
     {
         (best, strongest, isNearMonster, isMonsterInReach, isAtNpc) = (null, Rule.None, false, false, false);

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Auto-play goes for the monsters of the whole map. In battle the rules decide between them and all others.
+// Auto-play hunts monsters on the whole map. In battle the rules choose between them and other targets.
 public partial class FocusSearch
 {
     const int FARTHEST = 10000;
@@ -10,21 +10,21 @@ public partial class FocusSearch
 
     static bool isWanted(MonsterGame m) => MapScr.huntedKind == MapScr.ANY_KIND || MapScr.huntedKind == m.templateId;
 
-    /// <summary>It hunts bosses only when it was sent for one, and then nothing else.</summary>
+    /// <summary>Auto-play hunts bosses only if it was started for one, and then nothing else.</summary>
     bool isOfRank(MonsterGame m)
     {
-        if (isInThrong) return !m.isPillar;
+        if (isInBattle) return !m.isPillar;
         return MapScr.isAtkBoss ? m.isBossRank : !m.isBossRank && !m.isLurker;
     }
 
     bool isPrey(MonsterGame m) => isWanted(m) && m.hp > 0 && isFoe(m) && !m.isLurking && isOfRank(m);
 
-    /// <summary>In battle, auto-play looks so far only while it has no monster.</summary>
-    bool takesWholeMap => isInThrong && isAuto && me.monsterFocus == null;
+    /// <summary>In battle, auto-play searches the whole map only while no monster is its target.</summary>
+    bool takesWholeMap => isInBattle && isAuto && me.monsterFocus == null;
 
     float lineTo(mObj o) => System.Numerics.Vector2.Distance(new(me.x, me.y), new(o.X(), o.Y()));
 
-    /// <summary>Only on his way to a monster he turns to a nearer one.</summary>
+    /// <summary>Selects the nearest monster. The current one is replaced only on the way to it.</summary>
     void hunt()
     {
         MonsterGame present = me.monsterFocus;
@@ -50,7 +50,7 @@ public partial class FocusSearch
         return prey;
     }
 
-    /// <summary>A kind of which there is none to hunt here is forgotten, unless the player is only passing through.</summary>
+    /// <summary>Forgets the hunted kind if there is none of it on this map, unless the hero is only passing through.</summary>
     void forgetKind()
     {
         bool isPassing = MapScr.isClickTaskMain || MapPopupQor.gI().isRunGoBack || MapScr.isCalledAway || GameCanvas.isLoading;

@@ -1,34 +1,34 @@
 namespace Kessar;
 
-// Who is meant, and why. Each exception is a line here.
+// The rules that choose the target. Each exception is a line here.
 public partial class FocusSearch
 {
     const int ITEM_RANGE = 48, SIGHT = 250, SIGHT_ABOVE = 200, SIGHT_BELOW = 240;
 
-    /// <summary>How near to an NPC the player has to stand to mean him.</summary>
+    /// <summary>How near to an NPC the hero has to stand to talk to it.</summary>
     const int AT_NPC = 30;
 
-    /// <summary>Where a thing stays in focus. In battle, one that he has chosen has to be within reach of his skill.</summary>
+    /// <summary>The area in which an item stays the target. In battle, one that the player has chosen must be within reach of the skill.</summary>
     Area view;
 
-    /// <summary>Whom he can reach: people, and monsters.</summary>
+    /// <summary>The area that the hero can reach: for characters, and for monsters.</summary>
     Area reach, monsterReach;
 
     /// <summary>An enemy is in reach, in battle.</summary>
     bool isFacingEnemy;
 
-    /// <summary>Some monster is near enough to be meant, and one can be struck after a few steps.</summary>
+    /// <summary>A monster is near enough to be the target; the hero can attack one after a few steps.</summary>
     bool isNearMonster, isMonsterInReach;
 
-    /// <summary>He stands at an NPC, and no monster is near.</summary>
+    /// <summary>The hero stands at an NPC, and no monster is near.</summary>
     bool isAtNpc;
 
-    /// <summary>There is somebody to fight on the screen, if only on another floor.</summary>
+    /// <summary>An enemy is on the screen, if only on another floor.</summary>
     bool isAmongFoes;
 
     Rule ruleOf(MonsterGame m)
     {
-        bool isKept = !isAfresh || isInThrong || me.isFighting(m);
+        bool isKept = !isAfresh || isInBattle || me.isFighting(m);
         if (m == me.target && isStillInReach(m)) return isKept ? Rule.IsInFocus : Rule.IsNear;
         return isInSight(m) && isFoe(m) && !m.isLurking ? Rule.IsNear : Rule.None;
     }
@@ -36,23 +36,23 @@ public partial class FocusSearch
     Rule ruleOf(NpcGame npc)
     {
         if (!isInEarshot(npc)) return Rule.None;
-        // In a fight the next monster is meant.
+        // In a fight the next monster comes first.
         if (isNearMonster && me.isInFight) return Rule.None;
 
-        // Camps on battlefields have NPCs too. There auto-play fights, and otherwise no monster interrupts a talk.
-        bool isOutToFight = isInThrong && isAuto;
-        bool isInTalk = isInEarshot(me.npcFocus) && !isOutToFight && (isInThrong || !isNearMonster);
+        // Camps on battlefields have NPCs too. There auto-play fights; otherwise no monster interrupts a talk.
+        bool isOutToFight = isInBattle && isAuto;
+        bool isInTalk = isInEarshot(me.npcFocus) && !isOutToFight && (isInBattle || !isNearMonster);
         if (isInTalk) return isAfresh || npc == me.target ? Rule.IsInFocus : Rule.IsNear;
 
         bool isPressingOn = isAwaiting || me.isWhereHeFought;
-        bool isInRing = LoadMapgame.typeMap == LoadMapgame.M_ARENA && !isInThrong;
+        bool isInRing = LoadMapgame.typeMap == LoadMapgame.M_ARENA && !isInBattle;
         if (isPressingOn || isInRing) return Rule.None;
         return isOutToFight ? Rule.GivesWay : Rule.IsNear;
     }
 
     Rule ruleOf(Char c)
     {
-        if (isInThrong) return !isEnemyInReach(c) ? Rule.None : c == me.target && isStillStriking(c) ? Rule.IsInFocus : Rule.IsNear;
+        if (isInBattle) return !isEnemyInReach(c) ? Rule.None : c == me.target && isStillStriking(c) ? Rule.IsInFocus : Rule.IsNear;
         if (me.isSwornEnemy(c)) return isSwornEnemyMeant(c) ? Rule.HasStruck : Rule.None;
         if (me.isAttackedBy(c) && c.isFindable && isFoeOnScreen(c)) return Rule.HasStruck;
         if (isAside(c)) return Rule.None;
@@ -62,7 +62,7 @@ public partial class FocusSearch
         if (c == me.target && isStillMeant) return Rule.IsInFocus;
         if (!isNear || !c.isFindable || c == me.spared || me.isAboutToDie) return Rule.None;
 
-        // When somebody has just gone out of reach, only a figure of the server takes his place at once.
+        // After the target has gone out of reach, no other player replaces it at once; characters of the server (negative ids) may.
         bool hasJustGone = me.charFocus != null && !isAfresh;
         return hasJustGone && c.charID >= 0 ? Rule.None : Rule.IsNear;
     }
@@ -77,7 +77,7 @@ public partial class FocusSearch
         return !item.isCastOff && me.checkItemPick(item) && MapScr.hasRoomFor(item.template) ? Rule.IsNear : Rule.None;
     }
 
-    /// <summary>He only stands by: an NPC at whom the player stands is meant before him, and whoever there is to fight.</summary>
+    /// <summary>A harmless bystander: any enemy, and an NPC beside the hero, takes precedence.</summary>
     bool isAside(Char c)
     {
         if (me.enmityTo(c) >= Enmity.Prey) return false;
@@ -90,7 +90,7 @@ public partial class FocusSearch
 
     Area talkReach => Area.around(me, 80, 30);
 
-    /// <summary>The post for changing zones must be stood at.</summary>
+    /// <summary>Whether the hero is near enough to talk to the NPC. At the post that changes zones, that means right beside it.</summary>
     public bool isInEarshot(NpcGame npc)
     {
         if (npc == null || npc.statusM == Char.S_HIDE) return false;
@@ -102,7 +102,7 @@ public partial class FocusSearch
 
     bool isEnemyInReach(Char c) => reach.holds(c) && c.isFindable && me.isHostileTo(c) && !me.isAboutToDie;
 
-    /// <summary>Out of reach he takes the keys from a monster only if he shoots from there, or if the player is after him on his own floor.</summary>
+    /// <summary>A sworn enemy out of reach comes before a monster in reach only by attacking, or if pursued on the hero's floor.</summary>
     bool isSwornEnemyMeant(Char c)
     {
         bool isShooting = me.isAttackedBy(c) && c.isAtHeightOfStroke;
@@ -110,7 +110,7 @@ public partial class FocusSearch
         return c.isFindable && view.holds(c) && (reach.holds(c) || isShooting || isPursued || !isMonsterInReach);
     }
 
-    /// <summary>His blows still carry to the one whom he has struck last.</summary>
+    /// <summary>The character was attacked last, and is still within reach of the skill.</summary>
     bool isStillStriking(Char c) => me.isFighting(c) && skillArea(margin: 0).holds(c);
 
     bool isEnemyInReach()
@@ -130,11 +130,11 @@ public partial class FocusSearch
 
     bool isFoe(MonsterGame m) => m.isAlive && !m.isAllyOf(me.tPk) && !(isAuto && Char.isStruckInVain(m));
 
-    /// <summary>Who stands still with a short weapon lets a flyer go as soon as it leaves his floor.</summary>
+    /// <summary>Whether the monster stays the target. A standing melee fighter loses a flying one as soon as it leaves the hero's floor.</summary>
     bool isStillInReach(MonsterGame m)
     {
         if (m.checkDie()) return false;
-        if (isInThrong) return monsterReach.holds(m);
+        if (isInBattle) return monsterReach.holds(m);
         int dx = me.getdxSkill();
         bool needsSameFloor = m.isFlying && me.statusM == Char.S_STAND && !me.aimsAcrossFloors;
         return (!needsSameFloor || me.isOnFloorOf(m)) && Area.around(me, dx + MONSTER_MARGIN, dx, dx + MARGIN_BELOW).holds(m);
@@ -142,7 +142,7 @@ public partial class FocusSearch
 
     bool isInSight(MonsterGame m)
     {
-        if (isInThrong) return takesWholeMap ? isPrey(m) : monsterReach.holds(m);
+        if (isInBattle) return takesWholeMap ? isPrey(m) : monsterReach.holds(m);
         bool isLeftAlone = me.monsterFocus != null ? m.isLurker || (m.isBossRank && MapScr.isUseItemAuto) : m.isLurker && MapScr.isUseItemAuto;
         if (isLeftAlone) return false;
         Area sight = Area.around(me, SIGHT, SIGHT_ABOVE, SIGHT_BELOW);

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-// Plays the attacks that the server reported. The damage lands with the blow, or with the shot that a frame fires.
+// Plays the attacks that the server reported. The damage lands with a close attack, or with the shot that a frame fires.
 public partial class MonsterGame
 {
-    /// <summary>How far a bite reaches; a monster without frames has to touch.</summary>
+    /// <summary>How far a close attack reaches; a monster without frames has to touch its target.</summary>
     const int REACH = 47, REACH_UP = 14, ARM = 23, TOUCH = 11;
 
     const int PLAIN_HIT = 59;
@@ -11,16 +11,16 @@ public partial class MonsterGame
     /// <summary>Kinds of targets, typeAtt.</summary>
     const sbyte ON_CHAR = 0, ON_DUMMY = 1;
 
-    /// <summary>The template's hit effects.</summary>
+    /// <summary>The template's hit effects: of a close attack, and of a shot.</summary>
     const int BLOW = 0, SHOT = 1;
 
-    /// <summary>Whom it attacks is still on the map.</summary>
+    /// <summary>The attacked character is still on the map.</summary>
     bool hasVictim => cFocus is { isOnMap: true };
 
-    /// <summary>What was reported lands now, unless it has already.</summary>
+    /// <summary>Applies the reported damage, unless that has been done.</summary>
     void hurt() => handOverDamage()?.land(cFocus, getTemplate(), isBoss);
 
-    /// <summary>The first shot of an attack takes its damage along; the others have none.</summary>
+    /// <summary>Gives the damage to the first shot of an attack; the others have none.</summary>
     Damage? handOverDamage()
     {
         Damage? damage = isBusyAttackSomeOne ? new(dame, dameMp, isDontTruDame) : null;
@@ -28,7 +28,7 @@ public partial class MonsterGame
         return damage;
     }
 
-    /// <summary>The attack was broken off: its damage was dealt all the same.</summary>
+    /// <summary>Ends an attack that was interrupted, and still applies its damage.</summary>
     void endAttack()
     {
         if (hasVictim)
@@ -39,7 +39,7 @@ public partial class MonsterGame
         (cFocus, isBusyAttackSomeOne) = (null, false);
     }
 
-    /// <summary>Shows what a blow or a shot does where it hits. The template numbers its effects from 1.</summary>
+    /// <summary>Shows the effect of a close attack or a shot where it hits. The template numbers its effects from 1.</summary>
     void hitEffect(int kind, float px, float py, int dir)
     {
         if (getTemplate().idEffHit is { } effects && effects[kind] > 0) SmallEff.addEffect(effects[kind] - 1, px, py, 1, dir);
@@ -88,7 +88,7 @@ public partial class MonsterGame
         if (template.type is (T_FLY or T_FLY_DAU) && !isDontMove) y += (toY - y) / 20;
     }
 
-    /// <summary>Back to the middle of where it roams, then a rest.</summary>
+    /// <summary>Goes back to the middle of the monster's area, then rests.</summary>
     void goHome(bool isStaying)
     {
         if (!isStaying && getTemplate().type != T_DUNG && canMove)
@@ -107,7 +107,7 @@ public partial class MonsterGame
         isBusyAttackSomeOne = false;
     }
 
-    /// <summary>What its far attack throws; -1 for nothing.</summary>
+    /// <summary>The effect that a ranged attack throws; -1 for none.</summary>
     int shotEffect() => isAnimated ? getTemplate().FRAME[MonsterGameTemplate.F_ATTACK_2].Select(frame => frame.IDArrow).DefaultIfEmpty().Max() - 1 : -1;
 
     void hitCharacter(int across, int up)
@@ -146,7 +146,7 @@ public partial class MonsterGame
         if (cFocus.me) LoadMapgame.setCameraShake();
     }
 
-    /// <summary>What great monsters show with a blow.</summary>
+    /// <summary>Shows the close attacks of strong monsters.</summary>
     void showBlow()
     {
         Char c = cFocus;
@@ -201,14 +201,14 @@ public partial class MonsterGame
         }
     }
 
-    /// <summary>Shows an effect on the side of the one who is hit.</summary>
+    /// <summary>Shows an effect on the side of the target.</summary>
     void showAhead(int effect, int raised = 0)
     {
         int side = cFocus.x > x ? 1 : -1;
         SmallEff.addEffect(effect, x + W() / 2 * side, y - raised, 1, side);
     }
 
-    /// <summary>A blow that reaches more than its target.</summary>
+    /// <summary>Shows an attack that reaches more than its target.</summary>
     public void attackOtherInRange()
     {
         (int effect, Char c, int loops) = templateId switch
@@ -237,7 +237,7 @@ public partial class MonsterGame
         if (getTemplate().type != T_DUNG && canMove) x += (target.x - x) / 3;
         if (monsterToAttack == null || Math.Abs(x - xFirst) <= getTemplate().rangeMove) return;
 
-        // At the end of its leash it strikes from where it is, and turns home.
+        // At the end of its range the pet attacks from where it is, and turns back.
         hit(target);
         (p1, monsterToAttack) = (1, null);
     }

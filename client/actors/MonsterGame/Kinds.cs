@@ -1,11 +1,11 @@
 namespace Kessar;
 
-// What choosing a target needs to know of a monster.
+// Kinds of monsters, for the choice of a target.
 public partial class MonsterGame
 {
     const int RANK_BOSS = 3;
 
-    /// <summary>Lies in the ground until it is called up.</summary>
+    /// <summary>A monster that lies in the ground until it is called up.</summary>
     const int LURKER = 202;
 
     public bool isAlive => status >= S_STAND_WAIT;

@@ -3,8 +3,8 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// A monster of the map, or the pet that somebody leads. The server tells what happens to it; between two messages
-/// it roams, rests, strikes and falls by itself. x and y are its feet.
+/// A monster of the map, or the pet of a character. The server reports what happens to it; between two messages
+/// it roams, rests, attacks and falls by itself. x and y are its feet.
 /// </summary>
 public partial class MonsterGame : mObj
 {
@@ -15,7 +15,7 @@ public partial class MonsterGame : mObj
     public const sbyte S_INHELL = 0, S_DEADFLY = 1, S_STAND_WAIT = 2, S_ATTACK = 3, S_STAND_FLY = 4, S_WALK = 5, S_FALL = 6,
         S_DAMAGE = 7, S_NOTACTIVE = 8, S_DISSAPPEAR = 9, S_STANDWALK = 10;
 
-    /// <summary>The id of all pets; others carry their place in the server's list.</summary>
+    /// <summary>The id of all pets; other monsters have their index in the server's list.</summary>
     const int PET = -1;
 
     /// <summary>Ticks of an upward motion that a fall begins with, and steps of a recoil.</summary>
@@ -28,24 +28,24 @@ public partial class MonsterGame : mObj
     public short id, levelBoss, level;
     public bool isBoss, removeWhenDie;
 
-    /// <summary>Right 1, left -1; down 1, up -1 for who flies.</summary>
+    /// <summary>Right 1, left -1; dirV, for flying monsters: down 1, up -1.</summary>
     public sbyte dir = 1;
     public int dirV = 1;
 
     /// <summary>Counters of the present state: ticks or the speed down, the drift sideways, the pause after a bounce.</summary>
     public int status, p1, p2, p3, timeStatus, frameIndex;
 
-    /// <summary>The middle of where it roams.</summary>
+    /// <summary>The middle of the area in which the monster roams.</summary>
     public int xFirst, yFirst;
     public long timeCurrent;
 
-    /// <summary>What was done to it.</summary>
+    /// <summary>Effects on the monster.</summary>
     public bool isDisable, isDontMove, isDontAttack, isDownDie, isFire, isAm, isIce, isWind, isThieuDotTavrix, isDownMoveQuyenTruc;
 
-    /// <summary>Carries the title of a double.</summary>
+    /// <summary>Has the title of a double.</summary>
     public bool isTheThan;
 
-    /// <summary>The attack under way: on a character, a dummy or another monster, and what it will do.</summary>
+    /// <summary>The current attack: on a character, a dummy or another monster, and what it will do.</summary>
     public Char cFocus;
     public BuNhin bFocus;
     public MonsterGame monsterToAttack;
@@ -54,16 +54,16 @@ public partial class MonsterGame : mObj
     public int dame, dameMp;
     public bool isDontTruDame, isBusyAttackSomeOne = true;
 
-    /// <summary>Whose blow it recoils from.</summary>
+    /// <summary>The attacker from whom the monster recoils.</summary>
     public Char damageBy;
     public bool damageThenDie;
 
     public ChatPopupEff chatPopup;
 
-    /// <summary>Who was last seen attacking monsters: his skill shapes how they fall.</summary>
+    /// <summary>The character last seen attacking monsters, whose skill shapes how they fall.</summary>
     public static Char interestChar;
 
-    /// <summary>How long walkers rest; one for all.</summary>
+    /// <summary>How long walking monsters rest, in milliseconds; the same for all.</summary>
     public static long timewait;
     public static int INDEX_LAYER_PET;
 
@@ -102,7 +102,7 @@ public partial class MonsterGame : mObj
 
     public bool iBoss() => isBoss;
 
-    /// <summary>Flinches, if it is alive.</summary>
+    /// <summary>Makes the monster flinch, if it is alive.</summary>
     public override void setInjure()
     {
         if (hp > 0 && status >= S_STAND_WAIT) (frameIndex, timeStatus, status) = (0, RECOIL, S_DAMAGE);
@@ -114,7 +114,7 @@ public partial class MonsterGame : mObj
         (status, p1, p2, frameIndex) = (S_ATTACK, 0, 0, 0);
     }
 
-    /// <summary>Attacks a dummy. A blow at somebody that it had begun lands first.</summary>
+    /// <summary>Attacks a dummy. An attack on a character that has begun lands first.</summary>
     public void setAttack(BuNhin b)
     {
         if (isBusyAttackSomeOne) endAttack();
@@ -127,7 +127,7 @@ public partial class MonsterGame : mObj
 
     public void attackOtherMonster(MonsterGame m) => monsterToAttack = m;
 
-    /// <summary>Falls out of sight.</summary>
+    /// <summary>Lets the monster fall out of view.</summary>
     public void startDie()
     {
         (hp, damageBy) = (0, null);
@@ -136,7 +136,7 @@ public partial class MonsterGame : mObj
 
     void fallDead(int drift) => (status, p1, p2, p3, frameIndex) = (S_DEADFLY, -RISE, drift, 0, 0);
 
-    /// <summary>Is gone at once, with all that is drawn on it. A blow that it had begun still shows.</summary>
+    /// <summary>Removes the monster at once, with all that is drawn on it. An attack that has begun still lands.</summary>
     public void startDieNow()
     {
         if (isBusyAttackSomeOne) endAttack();
@@ -144,13 +144,13 @@ public partial class MonsterGame : mObj
         close();
     }
 
-    /// <summary>Is back at its place, whatever it was doing.</summary>
+    /// <summary>Puts the monster back at its place, whatever it was doing.</summary>
     public void revive()
     {
         (status, p1, p2, p3) = (S_WALK, 0, 0, 0);
         (x, y, damageThenDie) = (xFirst, yFirst, false);
     }
 
-    /// <summary>Roams round that place from now on.</summary>
+    /// <summary>Puts the monster at a place, around which it roams from now on.</summary>
     public void placeAt(int toX, int toY) => (x, y) = (xFirst, yFirst) = (toX, toY);
 }

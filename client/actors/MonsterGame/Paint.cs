@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// The pictures of a monster, its titles, and the health bar over the one in focus.
+// The pictures of a monster, its titles, and the health bar over the target.
 public partial class MonsterGame
 {
     const int BODY_ORDER = -20, PET_ORDER = 20;
@@ -14,21 +14,21 @@ public partial class MonsterGame
     public mSpriteRender[] imgRender;
     public FrameBossMonster frameObj;
 
-    /// <summary>The pictures of those that fall without an animation of their own.</summary>
+    /// <summary>The pictures of monsters that fall without an animation of their own.</summary>
     public mSpriteRender imgDeadFly, img457;
 
-    /// <summary>How high the present frame reaches.</summary>
+    /// <summary>How high the current frame reaches.</summary>
     public short yHP;
 
     Vector2 lastStep;
 
-    /// <summary>What is left to be seen of a leap.</summary>
+    /// <summary>The rest of a quick move that is still to be shown.</summary>
     float leap;
 
-    /// <summary>Where a floating lantern is in its bobbing.</summary>
+    /// <summary>The phase in which a floating lantern bobs.</summary>
     public sbyte indexlongden = -1;
 
-    /// <summary>Only who is in focus has a bar, so there is one for all; some have a marker in its place.</summary>
+    /// <summary>The health bar of the target; pillars have a marker in its place.</summary>
     public static mSpriteRender sprLine, sprLineBgRect, img988;
     public static Vector2 sizeHP;
 
@@ -46,7 +46,7 @@ public partial class MonsterGame
 
     bool isInView()
     {
-        // Its pictures tell how large it is. Until then it may be as large as any.
+        // Without its pictures the size is unknown: the largest is assumed.
         bool isMeasured = getTemplate() is { spr.Length: > 0 };
         (int w, int h) = isMeasured ? (W(), H()) : (sbyte.MaxValue, sbyte.MaxValue);
         (float left, float top) = (LoadMapgame.cm.X, LoadMapgame.cm.Y);
@@ -58,7 +58,7 @@ public partial class MonsterGame
         if (obj != null && obj.Active != isShow) obj.Active = isShow;
     }
 
-    /// <summary>Shows a frame and starts what belongs to it: effects, and a shot at whom the monster attacks.</summary>
+    /// <summary>Shows a frame and starts what belongs to it: effects, and a shot at the monster's target.</summary>
     public void setFrameObj(FrameBossMonster frame)
     {
         frameObj = frame;
@@ -86,7 +86,7 @@ public partial class MonsterGame
         }
 
         if (obj == null) obj = new DisplayObject(LoadMapgame.objMap, "Mob " + templateId);
-        // Its pictures may have come since its last tick. One that lies in wait shows none.
+        // The pictures may have arrived since the last tick. A monster that lies in wait shows none.
         if (isTargetable) frameObj ??= getTemplate().FRAME?[MonsterGameTemplate.F_STAND].FirstOrDefault();
         if (isLantern) indexlongden = (sbyte)((indexlongden + 1) % Char.locate.Length);
         Vector2 at = glide(new(x, indexlongden >= 0 ? y + Char.locate[indexlongden] : y));
@@ -107,7 +107,7 @@ public partial class MonsterGame
         paintStatus(lift, at);
     }
 
-    /// <summary>It is there at once, and is seen to hurry there.</summary>
+    /// <summary>Moves the monster at once, and shows that as a quick move.</summary>
     void leapTo(int toX)
     {
         leap += x - toX;
@@ -115,7 +115,7 @@ public partial class MonsterGame
         x = toX;
     }
 
-    /// <summary>Steps are whole units, many on every second tick only: halfway between two of them the way is even.</summary>
+    /// <summary>Smooths the steps, which are whole units and often come on every second tick only: paints halfway between two.</summary>
     Vector2 glide(Vector2 to)
     {
         Vector2 from = Vector2.DistanceSquared(lastStep, to) < LoadMapgame.size * LoadMapgame.size ? lastStep : to;
@@ -146,7 +146,7 @@ public partial class MonsterGame
 
     int turned => dir < 1 ? mSpriteRender.TRANS_MIRROR : mSpriteRender.TRANS_NONE;
 
-    /// <summary>One picture, over which three others burn in turn.</summary>
+    /// <summary>Paints one picture, over which three others burn in turn.</summary>
     void paintDying()
     {
         foreach (mSpriteRender piece in imgRender ?? []) piece?.setAble(false);
@@ -169,7 +169,7 @@ public partial class MonsterGame
         paintHealth(ref sprLineBgRect, ref sprLine, ref sizeHP, percent, at.X, at.Y + yHP - 5);
     }
 
-    /// <summary>False without a title. The next one stands above it.</summary>
+    /// <summary>Paints a title, and makes room for the next one above it. False without a title.</summary>
     bool paintTitle(ref mTextMesh label, string title, int font, string name, ref int middle)
     {
         if (title == null)
@@ -203,7 +203,7 @@ public partial class MonsterGame
         clean(ref img988);
     }
 
-    /// <summary>Takes everything off the map. Whoever comes back into view is painted anew.</summary>
+    /// <summary>Removes everything that is drawn. Back in view, the monster is painted anew.</summary>
     public void close()
     {
         closeFlyText();

@@ -1,11 +1,10 @@
 namespace Kessar;
 
-// What a monster does when nobody troubles it.
+// How a monster moves while nobody attacks it.
 public partial class MonsterGame
 {
     /// <summary>
-    /// Somebody else strikes it. Where exactly it roams is known to his client alone, so here it comes before him.
-    /// False if it can not be there.
+    /// Moves the monster in front of another player who attacks it: only that player's client knows its exact place. False if it can't be there.
     /// </summary>
     public bool comeBefore(Char c, int reach)
     {
@@ -85,7 +84,7 @@ public partial class MonsterGame
         turnUpOrDown();
     }
 
-    /// <summary>Sits down where it touches the ground.</summary>
+    /// <summary>Flies low, and sits down where it touches the ground.</summary>
     void flyLow(MonsterGameTemplate template)
     {
         int step = template.speed + id % 2, tick = GameCanvas.gameTick;
@@ -98,7 +97,7 @@ public partial class MonsterGame
         if (tick % 10 >= 6) (y, status, p1) = (LoadMapgame.tileYofPixel(y), S_STAND_FLY, 0);
     }
 
-    /// <summary>True at the ends of where it roams.</summary>
+    /// <summary>Turns round at the ends of the monster's area; true if it did.</summary>
     bool turn(int range)
     {
         if (Math.Abs(x - xFirst) <= range) return false;

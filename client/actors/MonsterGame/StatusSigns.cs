@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// What the server did to a monster, and the signs that show it.
+// Effects on a monster, and the signs that show them.
 public partial class MonsterGame
 {
     public mSpriteRender imgWind, imgEffAm, imgIce, imgDontMove, imgDisable, imgPhongAn, imgDontAtt, imgDownDie;
@@ -25,14 +25,14 @@ public partial class MonsterGame
         status = b;
     }
 
-    /// <summary>Roots it to the ground or frees it. A seal ends with the roots.</summary>
+    /// <summary>Roots the monster to the ground or frees it. A seal ends with the roots.</summary>
     public void setDontMove(bool b)
     {
         set(ref isDontMove, ref imgDontMove, b);
         if (!b) set(ref isDownMoveQuyenTruc, ref imgPhongAn, false);
     }
 
-    /// <summary>Sets it alight or puts it out. Flames that are free lie at the world's origin.</summary>
+    /// <summary>Lights the flames or puts them out. Unused flames lie at the world's origin.</summary>
     public void setFire(bool b)
     {
         isFire = b;

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-// One tick of a monster: damage that was reported lands, then it goes on with what it is doing.
+// One tick of a monster: damage that was reported lands, then the monster goes on with its state.
 public partial class MonsterGame
 {
-    /// <summary>How far below and beside the view a falling monster is gone.</summary>
+    /// <summary>How far below and beside the view a falling monster is removed.</summary>
     const int BELOW = 48, LEFT = 24, RIGHT = 48;
 
     const int BOUNCE_PAUSE = 16;
@@ -15,7 +15,7 @@ public partial class MonsterGame
 
     static bool isTick(int n) => GameCanvas.gameTick % n == 0;
 
-    /// <summary>Until its pictures are there it does nothing but die.</summary>
+    /// <summary>Without its pictures a monster does nothing but die.</summary>
     public bool isUpdate() =>
         status != S_INHELL && getTemplate() is { spr.Length: > 0 } template && (isAnimated || frameIndex < template.spr.Length);
 
@@ -80,14 +80,14 @@ public partial class MonsterGame
         setFrameObj(frames[frameIndex++]);
     }
 
-    /// <summary>Shows the next frame of its flinching; the last one stays.</summary>
+    /// <summary>Shows the next frame of flinching; the last one stays.</summary>
     void showHurt()
     {
         if (isAnimated && getTemplate().FRAME[MonsterGameTemplate.F_DAMAGE] is { Length: > 0 } frames)
             setFrameObj(frames[Math.Min(frameIndex++, frames.Length - 1)]);
     }
 
-    /// <summary>Lets it fall for a tick; false once it is out of sight.</summary>
+    /// <summary>Moves a falling monster for a tick; false once it is out of view.</summary>
     bool updateFall()
     {
         setDisable(false);
@@ -110,7 +110,7 @@ public partial class MonsterGame
         return true;
     }
 
-    /// <summary>Great skills throw it farther and farther, the others let it come to rest.</summary>
+    /// <summary>Moves a falling monster sideways: farther and farther after a strong skill, else until it rests.</summary>
     void drift()
     {
         if ((interestChar ?? Char.itMe()).myskill is { } skill && Math.Abs(p2) >= 2)

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// <summary>Somebody who stands on the map to be talked to.</summary>
+/// <summary>An NPC: a character that stands on the map to be talked to.</summary>
 public partial class NpcGame : Char
 {
-    /// <summary>Kinds of NPCs, as places among the templates.</summary>
+    /// <summary>Kinds of NPCs: indices of the templates.</summary>
     public const sbyte BINH_KHI = 0, PHONG_CU = 1, TRANG_SUC = 2, DUOC_PHAM = 3, TAP_HOA = 4, THU_KHO = 5, DA_LUYEN = 6,
         XA_PHU_LANG = 7, XA_PHU_TRUONG = 8, CHU_NHIEM_HOA = 9, CHU_NHIEM_THUY = 10, CHU_NHIEM_GIO = 11, TRUONG_LANG_TONE = 12,
         KHU_VUC = 13, GIAO_THU_1 = 14, GIAO_THU_2 = 15, GIAO_THU_3 = 16, CHAU_BA_REI = 17, TRUONG_LANG_CHAI = 18,
@@ -34,7 +34,7 @@ public partial class NpcGame : Char
         base.update();
     }
 
-    /// <summary>What the player's quest has to do with this NPC; 0 for nothing.</summary>
+    /// <summary>The mark of the hero's quest over this NPC; 0 for none.</summary>
     int getTaskMark()
     {
         Char me = itMe();
@@ -47,13 +47,13 @@ public partial class NpcGame : Char
         return MapScr.gI().getTaskNpcId() != template.npcTemplateId ? 0 : isLast ? TASK_DONE : TASK_WAITS;
     }
 
-    /// <summary>The marks are chosen anew.</summary>
+    /// <summary>Removes the marks, which are then chosen anew.</summary>
     public static void clearEffTask()
     {
         foreach (NpcGame npc in MapScr.listNpc) npc.closeEffTask();
     }
 
-    /// <summary>Gone until the server says otherwise.</summary>
+    /// <summary>Hides the NPC until the server shows it again.</summary>
     public void hide()
     {
         setStatus(S_HIDE);

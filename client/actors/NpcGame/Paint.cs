@@ -3,13 +3,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// How an NPC looks: most are a still body under a gently bobbing upper part, some are people with skeletons, a few are icons.
+// How an NPC looks: most are a still body under a gently bobbing upper part, some have skeletons like players, a few are icons.
 public partial class NpcGame
 {
     const int BODY_ORDER = -25, UPPER_ORDER = -24;
     const int SHADOW_MASTER = 40;
 
-    /// <summary>Beside the view, as far as a name may reach into it.</summary>
+    /// <summary>How far a name may reach into the view from outside.</summary>
     const int MARGIN = 40;
 
     const float BOB = 0.8f, BOB_SPEED = 0.035f;
@@ -24,7 +24,7 @@ public partial class NpcGame
         new(-2, -3), new(0.5f, -3.2f), .. Enumerable.Repeat(new Vector2(1.5f, -3), 17),
     ];
 
-    /// <summary>The mark over who is in focus.</summary>
+    /// <summary>The mark over the target.</summary>
     public static mSpriteRender img988;
 
     /// <summary>The upper part and the body.</summary>
@@ -41,7 +41,7 @@ public partial class NpcGame
     bool isSkeletal => templateId is CHU_NHIEM_HOA or CHU_NHIEM_THUY or CHU_NHIEM_GIO or CHAU_BA_REI or SHADOW_MASTER;
     bool isStill => templateId is 37 or 39;
 
-    /// <summary>Its body stands before its upper part, and nothing bobs.</summary>
+    /// <summary>The body is drawn in front of the upper part, and nothing bobs.</summary>
     bool isSwapped => templateId == 38;
 
     public void loadPictures()
@@ -54,7 +54,7 @@ public partial class NpcGame
         if (!isSwapped) (dyNhun, dirNhun) = (Util.rnd(80) / 100f, (sbyte)Util.rnd(-1, 1));
     }
 
-    /// <summary>Those without pictures of their own are put together from two icons, once both have come.</summary>
+    /// <summary>Puts NPCs without pictures of their own together from two icons, once both are loaded.</summary>
     void takeIcons()
     {
         if (template.idImgHead <= 0 || template.idImgBody <= 0) return;
@@ -88,7 +88,7 @@ public partial class NpcGame
             setAble(false);
             return;
         }
-        // An NPC that takes part in a fight looks like everybody else there.
+        // An NPC that takes part in a fight is drawn like a player's character.
         bool isFighter = tPk != 0;
         if (isFighter != wasFighter) close();
         wasFighter = isFighter;
@@ -147,7 +147,7 @@ public partial class NpcGame
         imgRender[part] = mSpriteRender.paintSetPosition(obj, imgRender[part], px, py, sprNPC[part], order, part == 0 ? "NPC 0" : "NPC 1",
             mSpriteRender.BOTTOM_CENTER, mSpriteRender.TRANS_NONE);
 
-    /// <summary>The body of those who look like players, made once.</summary>
+    /// <summary>Creates the body of NPCs that look like players, once.</summary>
     public void paintNpc17()
     {
         if (objSpine != null) return;
@@ -172,7 +172,7 @@ public partial class NpcGame
         skeAnim.SetAnimation(nameStand, true);
     }
 
-    /// <summary>What the player's quest has to do with this one.</summary>
+    /// <summary>Paints the mark of the hero's quest.</summary>
     void paintMark()
     {
         if (effTask == null || GameCanvas.gameTick % 2 != 0) return;

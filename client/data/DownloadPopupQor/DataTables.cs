@@ -3,7 +3,7 @@ namespace Kessar;
 // The general tables.
 public partial class DownloadPopupQor
 {
-    /// <summary>The first version of the client to which quests name their maps in two bytes.</summary>
+    /// <summary>The first version of the client that reads the map ids of quests as two bytes.</summary>
     const int WIDE_MAP_IDS = 140;
 
     static void readData(DataReader d)
@@ -23,7 +23,7 @@ public partial class DownloadPopupQor
         readAdditions(d);
     }
 
-    /// <summary>Reads what was added to the tables later. Older servers end before any of it.</summary>
+    /// <summary>Reads later additions to the tables. Data of older servers ends before any of them.</summary>
     static void readAdditions(DataReader d)
     {
         readFashionWeapons(d);
@@ -111,7 +111,7 @@ public partial class DownloadPopupQor
 
     static short readMapId(DataReader d) => GameMidlet.VERSIONNum >= WIDE_MAP_IDS ? d.readShort() : d.readByte();
 
-    // The last value of the byte stands for no map.
+    // The highest value of the byte means no map.
     static short readMapOfStep(DataReader d)
     {
         int map = d.readUnsignedByte();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>Brings the game data on this device up to date after the login, and tells the server when the client is ready.</summary>
+/// <summary>Updates the game data on this device after the login, and tells the server when the client is ready.</summary>
 public partial class DownloadPopupQor : PopupQor
 {
     /// <summary>How often a block is asked for, and for how many milliseconds the server may be silent.</summary>
@@ -14,13 +14,13 @@ public partial class DownloadPopupQor : PopupQor
     public static int vsData, vsMap, vsSkill, vsItem, verNewPassBattle, verNew_MapTemplateData, verNew_ItemInMapTemplate, verWaypoint;
     public static int vcData, vcMap, vcSkill, vcItem, verOldPassBattle, verOld_MapTemplateData, verOld_ItemInMapTemplate;
 
-    /// <summary>Replies that this sync needs, and those that have come.</summary>
+    /// <summary>Replies that this sync needs, and those that have arrived.</summary>
     public static int byteMax, byteCur;
 
-    /// <summary>All is up to date; the server hears of it when the bar is full.</summary>
+    /// <summary>All is up to date; the server is told so when the bar is full.</summary>
     public static bool isCLientOk;
 
-    /// <summary>Data is on its way, or the server has yet to hear that all is there.</summary>
+    /// <summary>Data is on its way, or the server has not yet been told that all is there.</summary>
     public static bool isFetching => GameCanvas.currentPop is DownloadPopupQor sync && (sync.awaited.Count > 0 || isCLientOk);
 
     static readonly DataBlock
@@ -49,14 +49,16 @@ public partial class DownloadPopupQor : PopupQor
         foreach (DataBlock block in blocks) block.loadVersion();
     }
 
-    /// <summary>Monsters and icons have no version of their own: they are fetched again when the general tables change.</summary>
+    /// <summary>
+    /// Deletes the pictures of monsters and icons. They have no version of their own, and are fetched again when the general tables change.
+    /// </summary>
     static void dropPictures()
     {
         RmsQor.deleteAll(ofPictures(MonsterGameTemplate.RECORD));
         RmsQor.deleteAll(ofPictures(ManagerImgSmall.FILE));
     }
 
-    /// <summary>The full names of records that belong to the general tables, as monsters and icons do, and of those of a map and a decoration.</summary>
+    /// <summary>The full names of records: those that belong to the general tables (monsters, icons), and those of a map and a decoration.</summary>
     public static string ofPictures(string name) => data.shelf + name;
     public static string ofMap(int id) => FormattableString.Invariant($"{mapRecords.shelf}{MAP}{id}");
     public static string ofDecoration(int id) => FormattableString.Invariant($"{decorations.shelf}{DECORATION}{id}");
@@ -64,7 +66,7 @@ public partial class DownloadPopupQor : PopupQor
     public void init()
     {
         close();
-        // The records may have been wiped since the last login, by a change of language for one.
+        // The records may have been deleted since the last login, for instance by a change of language.
         loadDataGame();
         awaited.Clear();
         byteMax = byteCur = 0;
@@ -80,7 +82,7 @@ public partial class DownloadPopupQor : PopupQor
         else showProgress();
     }
 
-    /// <summary>The player and his clone each have a record of the skills.</summary>
+    /// <summary>Reads the skills again: hero and clone have a record each.</summary>
     public static void reloadSkill() => skill.reload();
 
     public void createData(ReaderQor d) => data.create(d);
@@ -101,7 +103,7 @@ public partial class DownloadPopupQor : PopupQor
     {
         bool isGood = block.receive(msg.reader());
 
-        // What comes unasked is taken too, but is no step of a sync.
+        // An unrequested block is used too, but is no step of the sync.
         if (!awaited.Contains(block)) return;
         if (!isGood)
         {
@@ -114,7 +116,7 @@ public partial class DownloadPopupQor : PopupQor
         setDowloadFinish();
     }
 
-    /// <summary>Asks for a block. After a second failure the login ends with a message.</summary>
+    /// <summary>Requests a block. After a second failure the login ends with a message.</summary>
     void ask(DataBlock block)
     {
         if (block.requests == REQUESTS)
@@ -129,7 +131,7 @@ public partial class DownloadPopupQor : PopupQor
         block.ask();
     }
 
-    /// <summary>Goes on when nothing is awaited any more.</summary>
+    /// <summary>Finishes the sync when no more blocks are awaited.</summary>
     void setDowloadFinish()
     {
         if (awaited.Count > 0) return;
@@ -141,7 +143,7 @@ public partial class DownloadPopupQor : PopupQor
         }
         catch (Exception e)
         {
-            // All three were cut out of this block.
+            // All three records are parts of this block.
             Out.printError(e);
             ask(data);
             return;
@@ -150,7 +152,7 @@ public partial class DownloadPopupQor : PopupQor
         else isCLientOk = true;
     }
 
-    /// <summary>Silence is a failure of everything that is awaited. A block that is still arriving is none.</summary>
+    /// <summary>Counts silence as a failure of all awaited blocks. A block that is still arriving is no silence.</summary>
     void watchTime()
     {
         long now = GameCanvas.getTime();

@@ -1,12 +1,12 @@
 namespace Kessar;
 
-// Tiles and decorations: not kept in memory, but each in a record of its own, as they came.
+// Tiles and decorations: kept in a record each, as the server sent them, not in memory.
 public partial class DownloadPopupQor
 {
     /// <summary>A decoration on a map: its template, column and row.</summary>
     const int PLACED_DECORATION = 3 * sizeof(short);
 
-    /// <summary>With the id, the names of their records.</summary>
+    /// <summary>Names of the records, before the id.</summary>
     const string MAP = "saveDataMap", DECORATION = "QoritemInMapTemplate";
 
     static void readMapRecords(DataReader d)
@@ -15,20 +15,22 @@ public partial class DownloadPopupQor
         d.take(d.readList(d.readShort(), () => (id: d.readShort(), record: readMapRecord(d))), saveMaps);
     }
 
-    /// <summary>Players enter maps by a number of one byte, so no other is kept. Of two records of a map the later holds.</summary>
+    /// <summary>
+    /// The message that enters a map has one byte for its id, so that only those ids are kept. Of two records of a map the later one counts.
+    /// </summary>
     static void saveMaps((short id, sbyte[] record)[] maps)
     {
         if (mapRecords.isNew)
         {
             mapRecords.forget();
-            // A map that a new version leaves out is fetched on entering, unless there is a record of it.
+            // A map that the new version lacks must not keep its old record: without one, it is fetched when the hero enters.
             RmsQor.deleteAll(mapRecords.shelf + MAP);
         }
         IEnumerable<(short id, sbyte[] record)> known = maps.Where(map => map.id is >= 0 and <= byte.MaxValue);
         foreach ((short id, sbyte[] record) in known.Reverse().DistinctBy(map => map.id)) save(ofMap(id), record);
     }
 
-    /// <summary>Tiles, an upper layer if there is one, the path graph, and the decorations' places.</summary>
+    /// <summary>Reads tiles, an upper layer if there is one, the path graph, and the places of decorations.</summary>
     static sbyte[] readMapRecord(DataReader d)
     {
         int start = d.position;
@@ -52,7 +54,7 @@ public partial class DownloadPopupQor
         d.takeVersion(v => verOld_ItemInMapTemplate = v);
     }
 
-    /// <summary>An entry of id -1 holds nothing.</summary>
+    /// <summary>An entry with the id -1 is empty.</summary>
     static (short id, sbyte[] record) readDecoration(DataReader d)
     {
         short id = d.readShort();
@@ -61,7 +63,7 @@ public partial class DownloadPopupQor
         return (id, d.readBlock());
     }
 
-    /// <summary>A map's or a decoration's record is damaged. They are only sent all together, with the next login.</summary>
+    /// <summary>Called when the record of a map or a decoration is damaged. The server sends all of them at once, after the next login.</summary>
     public static void forgetMaps() => mapRecords.forget();
     public static void forgetDecorations() => decorations.forget();
 

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// The progress bar. It climbs one percent a step, so the server hears from a ready client only when the bar is full.
+// The progress bar. It rises by one percent a step; when it is full, the server is told that the client is ready.
 public partial class DownloadPopupQor
 {
     const int TEXT = 0xFFFFD1, OUTLINE = 0x27322E, BACK = 0x312531;
@@ -37,7 +37,7 @@ public partial class DownloadPopupQor
         perTo = byteCur * 100f / byteMax;
     }
 
-    // A long reply counts as it comes.
+    // A long reply counts while it is arriving.
     void countArriving()
     {
         if (awaited.Count > 0) perTo = Math.Max(perTo, (byteCur + (float)Session_ME.gI().shareHere) * 100 / byteMax);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kessar;
 
-// Maps, people, monsters, classes with their skills, and items.
+// Maps, NPCs, monsters, classes with their skills, and items.
 public partial class DownloadPopupQor
 {
     const float TOP_SPEED = 4;

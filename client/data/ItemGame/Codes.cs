@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// The numbers that the server uses for kinds of items and for the places that hold them.
+// The server's codes for kinds of items, and for the containers and slots that hold them.
 public partial class ItemGame
 {
     /// <summary>Worn on the body.</summary>
@@ -8,7 +8,7 @@ public partial class ItemGame
         T_GIAY = 8, T_PHU = 9, T_THUNUOI = 10, T_MATNA = 11, T_AOCHOANG = 12, T_BAOTAY = 13, T_AO_CHOANG_NEW = 14, T_BIKIP = 15,
         T_BODY_MIN = T_NON, T_BODY_MAX = T_BIKIP;
 
-    /// <summary>Used up, spent, collected.</summary>
+    /// <summary>Consumables, money and collected items.</summary>
     public const sbyte T_HP = 16, T_MP = 17, T_EAT = 18, T_MONEY = 19, T_TUI_TIEN = 20, T_MEAT = 21, T_DRAGONBALL = 22,
         T_TASK_SAVE = 23, T_TASK_WAIT = 24, T_TASK = 25, T_CRYSTAL = 26, T_ORDER = 27, T_PROTECT = 28;
 
@@ -16,7 +16,7 @@ public partial class ItemGame
     public const sbyte T_MON0 = 29, T_MON1 = 30, T_MON2 = 31, T_MON3 = 32, T_MON4 = 33, T_GEM = 34,
         T_HEAD_FASHION = 35, T_QUAN_FASHION = 36, T_AO_FASHION = 37, T_VK_FASHION = 38, T_DA_VK_FASHION = 39;
 
-    /// <summary>The player's own containers.</summary>
+    /// <summary>The hero's own containers.</summary>
     public const sbyte U_BAG = 3, U_RUONG = 4, U_BODY = 5, U_TRADE = 30, U_CLAN = 39, U_MON = 41, U_BODY_FASHION = 48;
 
     /// <summary>Shops and markets.</summary>
@@ -31,6 +31,6 @@ public partial class ItemGame
         U_KHAM_NGOC = 47, U_LUYEN_TRUC = 49, U_THAO_NGOC = 50, U_GOT_NGOC = 51, U_THAN_CAP_TINH_LUYEN = 52, U_TRUC_LUYEN = 53,
         UI_LUYEN_VK_FUSHION = 54;
 
-    /// <summary>Places among the fashion slots.</summary>
+    /// <summary>Indices of the fashion slots.</summary>
     public const sbyte U_HEAD_FASHION = 0, U_QUAN_FASHION = 1, U_AO_FASHION = 2, UI_VK_FASHION = 3;
 }

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-// Costumes: the slot of each, and the look that it gives.
+// Costumes: the slot and the look of each.
 public partial class ItemGame
 {
-    /// <summary>The first and last item of a row of costumes, and the look of its first; three items share a look.</summary>
+    /// <summary>The first and last item of a series of costumes, and the look of its first; three items share a look.</summary>
     static readonly (short first, short last, sbyte look)[] costumes =
         [(695, 724, 0), (763, 777, 10), (811, 840, 15), (980, 1006, 25), (1069, 1074, 35), (1076, 1087, 37), (1106, 1117, 41)];
 
@@ -15,7 +15,7 @@ public partial class ItemGame
         _ => U_HEAD_FASHION,
     };
 
-    /// <summary>-1 for an item that changes nothing.</summary>
+    /// <summary>The look of a costume; -1 for items that don't change it.</summary>
     public static sbyte getIDFashion(int idItem)
     {
         short id = (short)idItem;

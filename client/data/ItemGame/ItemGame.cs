@@ -5,42 +5,42 @@ namespace Kessar;
 /// <summary>An item: in a bag, on a body, in a shop, in a trade.</summary>
 public partial class ItemGame
 {
-    /// <summary>The options that stand for a gem in its socket.</summary>
+    /// <summary>The options that represent a gem in its socket.</summary>
     public static short[] OPTION_NAME_NGOC;
 
     public ItemGameTemplate template;
 
-    /// <summary>Null when the server has sent none.</summary>
+    /// <summary>Null if the server has sent none.</summary>
     public List<ItemOption> options;
 
-    /// <summary>Names an offer of the stall market.</summary>
+    /// <summary>Identifies an offer on the stall market.</summary>
     public int itemId;
     public int playerId;
 
-    /// <summary>Where it is: the container, a U_ code, and the place in it.</summary>
+    /// <summary>The container (a U_ code) and the slot in it.</summary>
     public int typeUI, indexUI;
 
-    /// <summary>How many there are in that place, and how many of these are in an offer.</summary>
+    /// <summary>The number of pieces, and how many of them are in a trade offer.</summary>
     public int quantity, numberTrade;
 
-    /// <summary>How many are in no offer.</summary>
+    /// <summary>The number of pieces that are in no offer.</summary>
     public int rest => quantity - numberTrade;
 
     public const int FOR_EVER = -1;
 
     TimeLeft life;
 
-    /// <summary>Seconds; nothing runs out at 0 or less.</summary>
+    /// <summary>Seconds; 0 and less don't run out.</summary>
     public int expires
     {
         get => life.now;
         set => life = new(value);
     }
 
-    /// <summary>The server has told what it can do, and how long it lasts.</summary>
+    /// <summary>The server has sent the item's options and lifetime.</summary>
     public bool hasDetails => expires != 0;
 
-    /// <summary>Its details are asked for anew as soon as somebody looks at it.</summary>
+    /// <summary>Makes the client request the details again as soon as the player looks at the item.</summary>
     public void forgetDetails() => expires = 0;
 
     public bool isLock;
@@ -48,20 +48,20 @@ public partial class ItemGame
     /// <summary>The element of equipment, the stars of a mount.</summary>
     public int sys;
 
-    /// <summary>The level of a mount, where a message does not tell it.</summary>
+    /// <summary>The level of a mount if the message doesn't contain it.</summary>
     public const int UNTOLD = -1;
 
-    /// <summary>The +N of equipment, the level of a gem, that of a mount less one.</summary>
+    /// <summary>The upgrade +N of equipment, the level of a gem, or that of a mount minus one.</summary>
     public int upgrade;
 
-    /// <summary>What a shop asks in silver, coins and gold.</summary>
+    /// <summary>The price in a shop, in silver, coins and gold.</summary>
     public int buyCoin, buyCoinLock, buyGold, buyGoldLock;
 
-    /// <summary>What a shop pays, in coins.</summary>
+    /// <summary>The price that a shop pays, in coins.</summary>
     public int saleCoinLock;
     public bool isExpires, isSelect, isSelectLuyenDa;
 
-    /// <summary>A picture of its own.</summary>
+    /// <summary>The item's own picture.</summary>
     public Sprite spr;
     public int indexUpdate;
 
@@ -69,10 +69,10 @@ public partial class ItemGame
     public int exp;
     public List<ItemGame> listGem;
 
-    /// <summary>Until then the server is not asked again what it is.</summary>
+    /// <summary>No new request for the item's details before this time.</summary>
     public long timeRequest;
 
-    /// <summary>An item of the same kind and state, with options of its own.</summary>
+    /// <summary>An item of the same kind and state, with a copy of the options.</summary>
     public ItemGame clone() => new()
     {
         template = template,
@@ -83,14 +83,14 @@ public partial class ItemGame
         saleCoinLock = saleCoinLock, isExpires = isExpires,
     };
 
-    /// <summary>The same thing, as far as the bag's lists tell.</summary>
+    /// <summary>The same kind and level of item, as far as the bag's lists show.</summary>
     public bool isLike(ItemGame other)
     {
         bool isLevelOpen = upgrade == UNTOLD || other.upgrade == UNTOLD;
         return (template, exp) == (other.template, other.exp) && (upgrade == other.upgrade || isLevelOpen);
     }
 
-    /// <summary>Makes it last for ever. Only mounts go on ageing.</summary>
+    /// <summary>Removes the time limit, except from mounts.</summary>
     public void clearExpire()
     {
         if (!isTypeMounts()) forgetDetails();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// What kind of item it is, and in what kind of container.
+// The kind of an item and of its container.
 public partial class ItemGame
 {
     int type => (byte)template.type;
@@ -38,10 +38,10 @@ public partial class ItemGame
     public bool isItemClass5() => itemId is >= 114 and <= 118;
     public bool isItemClass6() => itemId is >= 119 and <= 123;
 
-    /// <summary>It lies in one of the player's own containers.</summary>
+    /// <summary>The item lies in one of the hero's own containers.</summary>
     public bool isTypeUIMe() => typeUI is U_BAG or U_RUONG or U_BODY or U_CLAN;
 
-    /// <summary>It lies in a shop whose goods show the spread of their options.</summary>
+    /// <summary>The item lies in a shop that shows the range of option values.</summary>
     public bool isTypeUIShopView() => typeUI is U_WEAPON or U_DUOC_PHAM or U_THUC_AN or >= U_SHOP and <= U_GIAYNU or U_FASHION or U_CLANSHOP;
     public bool isTypeUIShop() => typeUI is U_WEAPON or U_DUOC_PHAM or U_THUC_AN or >= U_GIAY_CHUYEN and <= U_GIAYNU or U_CLANSHOP;
     public bool isTypeUIShopLock() => typeUI is U_DUOC_PHAM_LOCK or U_THUC_AN_LOCK;

@@ -1,11 +1,11 @@
 namespace Kessar;
 
-// What the information panel says of an item.
+// Texts about an item on the information panel.
 public partial class ItemGame
 {
     const int MINUTE = 60, HOUR = 60 * MINUTE, DAY = 24 * HOUR, WEEK = 7 * DAY, MONTH = 30 * DAY;
 
-    /// <summary>Why the item has no upgrade; null for one that has.</summary>
+    /// <summary>Why the item has no upgrade; null if it has one.</summary>
     public string getUpgradeString() =>
         type == T_AOCHOANG ? mText.dungVPDatBiet
         : !isUpgradable() ? mText.koTheCuongHoa
@@ -16,7 +16,7 @@ public partial class ItemGame
 
     public string getExpiresString() => GameCanvas.getTimeString(expires);
 
-    /// <summary>The largest unit alone; nothing for less than a minute. Goods begin to age when they are bought.</summary>
+    /// <summary>Only the largest unit; empty below a minute. The time of goods in a shop doesn't run before they are bought.</summary>
     public string getExpiresShopString() => (isTypeUIClan() ? life.now : life.told) switch
     {
         <= 0 => mText.vinhVien,

@@ -5,7 +5,7 @@ public partial class ItemGame
 {
     const int TOP_GEM_LEVEL = 10, FIRST_UPGRADABLE_LEVEL = 10;
 
-    /// <summary>What it would be at another level.</summary>
+    /// <summary>A copy of the item at another level.</summary>
     public ItemGame viewNext(int up)
     {
         ItemGame next = clone();
@@ -15,7 +15,7 @@ public partial class ItemGame
         return next;
     }
 
-    /// <summary>What an option gains with each level.</summary>
+    /// <summary>What an option gains at each level.</summary>
     static int growth(int optionId) => optionId switch
     {
         6 or 7 => 15,
@@ -40,15 +40,15 @@ public partial class ItemGame
 
     public bool isUpMax() => upgrade == getUpMax();
 
-    /// <summary>Asks about the bag item that is selected, not about this one.</summary>
+    /// <summary>Checks the selected item of the bag, not this one.</summary>
     public bool isCanUpdate() => Char.itMe().listItemBag[MapScr.indexSelect].isUpgradable();
 
     public bool isUpgradable() => template.level >= FIRST_UPGRADABLE_LEVEL && type is (< T_THUNUOI or T_MATNA);
 
-    /// <summary>The level that so much experience makes.</summary>
+    /// <summary>The gem level that this experience reaches.</summary>
     public static int getLevelGem(int exp) => gemLevel(exp).level;
 
-    /// <summary>What is missing to the next level; 0 at the top.</summary>
+    /// <summary>The experience missing to the next level; 0 at the top.</summary>
     public static int getExpRemainGem(int exp) => gemLevel(exp).missing;
 
     public static string getLevelPer(int exp)

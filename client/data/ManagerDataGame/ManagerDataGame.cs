@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>Everything that the game data says of the world: templates and tables, by id or by place.</summary>
+/// <summary>Templates and tables of the game data, by id or by index.</summary>
 public static partial class ManagerDataGame
 {
     public static readonly Dictionary<short, ItemGameTemplate> listItemTemplate = [];
@@ -8,7 +8,7 @@ public static partial class ManagerDataGame
     /// <summary>Ranks of skills.</summary>
     public static readonly Dictionary<short, Skill> listSkill = [];
 
-    /// <summary>By place, which is the id.</summary>
+    /// <summary>The index is the id.</summary>
     public static ItemOptionTemplate[] listItemOPTTemplates;
     public static SkillOPTTemplate[] listSkillOPTTemplates;
     public static ClassChar[] listClasss;
@@ -19,18 +19,18 @@ public static partial class ManagerDataGame
     public static EffectCharPaintObj[] listEffect;
     public static ArrowpaintObj[] arrs;
 
-    /// <summary>By skill template; some have no animation.</summary>
+    /// <summary>Animations of skills, by skill template; null for those without one.</summary>
     public static SkillPaint[] sks;
 
     public static List<MapGameTemplate> listMapTemplate = [];
     public static List<HuyHieuTemplate> listHuyHieuTemplate = [];
     public static List<BookExploreTemplate> bookExploreTemplates = [];
 
-    /// <summary>The player's own progress in the book.</summary>
+    /// <summary>The player's progress in the book.</summary>
     public static readonly List<BookExploreObj> listBookExplore = [];
     public static readonly List<ItemInMapTemplate> listItemInMapTemplate = [];
 
-    /// <summary>The battle passes' tracks, each with its levels.</summary>
+    /// <summary>The tracks of the battle passes, each with its levels.</summary>
     public static BattleRewardTemplate[][] listPassBattleRewardTemplate = [[], []];
     public static bool[] isShowPassBattle;
 
@@ -41,14 +41,14 @@ public static partial class ManagerDataGame
     public static string desGoiMuaChung = "";
     public static QuyenTrucTemplateQor[] listQuyenTrucTemplate;
 
-    /// <summary>The main quests' steps: whom to see, and on which map.</summary>
+    /// <summary>The steps of the main quests: the NPC to visit, and the map.</summary>
     public static sbyte[][] tasks;
     public static short[][] mapTasks;
 
-    /// <summary>What each level takes.</summary>
+    /// <summary>The experience that each level takes.</summary>
     public static long[] exps = [];
 
-    /// <summary>Upgrades: what stones are worth, what each level asks for, what it costs, and the best chances.</summary>
+    /// <summary>Upgrades: the value of stones, the requirement and price of each level, and the highest chances.</summary>
     public static int[] crystals, upClothe, upAdorn, upWeapon, upHoaThan, coinUpCrystals, coinUpClothes, coinUpAdorns,
         coinUpWeapons, coinUpHoaThan, goldUps, maxPercents;
 
@@ -62,14 +62,14 @@ public static partial class ManagerDataGame
     public static sbyte[] PER_TRUC_TINH_LUYEN;
     public static sbyte[][] NUMBER_TRUC_TINHLUYEN;
 
-    /// <summary>An item template, for all its name says.</summary>
+    /// <summary>Adds an item template, in spite of its name.</summary>
     public static void addSkillTemplate(ItemGameTemplate it) => listItemTemplate[it.id] = it;
 
     public static void addSkill(Skill skill) => listSkill[skill.skillId] = skill;
 
     public static ItemGameTemplate getItemTemplate(int id) => listItemTemplate.GetValueOrDefault((short)id);
 
-    /// <summary>Null for an effect that does not exist: it is not played.</summary>
+    /// <summary>Null for an effect that doesn't exist, which is then not played.</summary>
     public static EffectCharPaintObj getEffect(int id) =>
         listEffect?.ElementAtOrDefault(id) is { arrEfInfo.Length: > 0 } effect ? effect : null;
 
@@ -79,7 +79,7 @@ public static partial class ManagerDataGame
     public static Skill getSkillTemplate(int id) =>
         listClasss?.SelectMany(c => c.skillTemplates).Where(t => t.id == (short)id).SelectMany(t => t.skills).FirstOrDefault();
 
-    /// <summary>The class with that id; the first one in place of a class that this client doesn't know.</summary>
+    /// <summary>The class with that id; the first one for a class that this client doesn't know.</summary>
     public static ClassChar getClass(int id) => listClasss.ElementAtOrDefault(id) ?? listClasss[1];
 
     public static MapGameTemplate getMapTemplate(int id) => listMapTemplate.Find(m => m.ID == id);
@@ -109,10 +109,10 @@ public static partial class ManagerDataGame
         return template;
     }
 
-    /// <summary>What it takes to pass a level; 0 for a level that the table lacks.</summary>
+    /// <summary>The experience that a level takes; 0 for a level that the table lacks.</summary>
     public static long getExp(int level) => level >= 0 && level < exps.Length ? exps[level] : 0;
 
-    /// <summary>What it takes to pass all levels up to this one.</summary>
+    /// <summary>The experience that all levels up to this one take.</summary>
     public static long getMaxExp(int level)
     {
         long sum = 0;
@@ -120,7 +120,7 @@ public static partial class ManagerDataGame
         return sum;
     }
 
-    /// <summary>The player is at the very end of the last level.</summary>
+    /// <summary>The hero has reached the end of the last level.</summary>
     public static bool isComplete
     {
         get
@@ -131,7 +131,7 @@ public static partial class ManagerDataGame
         }
     }
 
-    /// <summary>The level that so much experience makes, and what is over.</summary>
+    /// <summary>The level that this experience reaches, and what is left over.</summary>
     public static long[] getLevelExp(long exp) => getLevelExp(exp, exps);
 
     public static long[] getLevelExp(long exp, long[] exps)
@@ -141,7 +141,7 @@ public static partial class ManagerDataGame
         return [level, exp];
     }
 
-    /// <summary>Shows the player's experience; the level only when told to.</summary>
+    /// <summary>Sets the hero's experience, and the level only if told to.</summary>
     public static void setLevel_Exp(long exp, bool value)
     {
         long[] reached = getLevelExp(exp);
@@ -149,7 +149,7 @@ public static partial class ManagerDataGame
         if (value) Char.itMe().level = (int)reached[0];
     }
 
-    /// <summary>Lets go of the monsters' pictures.</summary>
+    /// <summary>Releases the pictures of monsters.</summary>
     public static void removeData()
     {
         foreach (MonsterGameTemplate template in listMonsterTemplate ?? []) template.clearSprite();

@@ -1,11 +1,11 @@
 namespace Kessar;
 
-// The tables that are kept in records of their own.
+// Tables that are kept in records of their own.
 public static partial class ManagerDataGame
 {
     const string WAYPOINTS = "waypoint";
 
-    /// <summary>The exits of all maps: from the record when it is up to date, else from the server.</summary>
+    /// <summary>Loads the exits of all maps: from the record if it is up to date, else from the server.</summary>
     public static void loadWaypointTemplate()
     {
         if (DataShelf.find(WAYPOINTS, DownloadPopupQor.verWaypoint) is { } shelf && RmsQor.loadRMS(shelf + WAYPOINTS, canBeFetched: true) is { } record)
@@ -49,7 +49,7 @@ public static partial class ManagerDataGame
 
     public static void readArrow() => arrs = readArrows(open("gamearr"));
 
-    /// <summary>Reads how the skills look. Needs the classes: there is a place for each of their skills.</summary>
+    /// <summary>Reads the animations of skills. Needs the classes first, since there is an element for each of their skills.</summary>
     public static void readSkill() => placeSkillPaints(open("gameskill"));
 
     internal static void placeSkillPaints(DataReader d)

@@ -17,7 +17,7 @@ public class BanVatPhamPopupQor : MapViewPopup
     public readonly TakenItems taken = new(1);
     public TFieldQor tfPrice;
 
-    /// <summary>What may be sold, in the bag's order.</summary>
+    /// <summary>The items that may be sold, in the bag's order.</summary>
     public readonly List<ItemGame> listItemUpdate = [];
 
     public ItemGrid grid { get; private set; }
@@ -26,7 +26,7 @@ public class BanVatPhamPopupQor : MapViewPopup
     ItemGame itemChosen;
     float xPanel;
 
-    /// <summary>What was typed as the price of one piece; 0 for what is no price.</summary>
+    /// <summary>The typed price of one piece; 0 if that is no price.</summary>
     public int price => GameCanvas.getAmount(tfPrice?.text ?? "") is { } typed && typed >= 0 && typed <= int.MaxValue ? (int)typed : 0;
 
     static bool canPayFee => Char.itMe().xu >= MapScr.SALE_FEE;
@@ -67,7 +67,7 @@ public class BanVatPhamPopupQor : MapViewPopup
         TextButton.ok(side, 0, h / 2 - FOOT, mText.BEGIN, () => clickButton(SELL));
     }
 
-    /// <summary>Slot and grid follow the bag.</summary>
+    /// <summary>Updates slot and grid from the bag.</summary>
     public override void update()
     {
         if (objBg == null) return;
@@ -95,7 +95,7 @@ public class BanVatPhamPopupQor : MapViewPopup
 
     void showItemInfo() => updateItemInfo(itemChosen, xPanel, 0, new Call(() => clickButton(SELECT)));
 
-    /// <summary>Late details do not bring a panel back that he has put away.</summary>
+    /// <summary>Late details do not reopen a panel that the player has closed.</summary>
     public override void updateItemInfo(ItemGame item)
     {
         if (item == itemChosen && isItemInfoShown) showItemInfo();
@@ -108,7 +108,7 @@ public class BanVatPhamPopupQor : MapViewPopup
             case CLOSE: leave(); break;
             case SELL: askToSell(); break;
             case SELECT when itemChosen != null:
-                // What lay there before keeps its price to itself.
+                // The typed price was that of the previous item.
                 if (taken[0] != null) tfPrice.setText("");
                 MapScr.gI().doBagToStand(itemChosen.indexUI);
                 clickCell(-1);
@@ -130,12 +130,12 @@ public class BanVatPhamPopupQor : MapViewPopup
         else
         {
             string question = Prompt.about(fullNameOf(taken[0], taken[0].quantity), mText.SALE_ASK + askedPrice + mText.cuoiCauHoi);
-            // What nobody buys comes back.
+            // An unsold item comes back.
             askToPart(taken[0], question, () => MapScr.gI().actionPerform(MapScr.SALE_CONFIRM, null), askToSell, isForEver: false);
         }
     }
 
-    /// <summary>The item has been listed.</summary>
+    /// <summary>Called when the item has been listed.</summary>
     public void resetItemSell()
     {
         if (objBg != null) tfPrice.setText("");

@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Another player: what he wears on the left, his figures on the right.</summary>
+/// <summary>Another player: the worn items on the left, the figures on the right.</summary>
 public class PlayerInfoPopupQor : MapViewPopup
 {
     public const short CLOSE = 0, CLICK_BODY = 1, TAP_BESIDE = 2, CLICK_FASHION = 5, CLICK_ARROW = 6;
 
-    // Both halves stand so far below the middle of the screen.
+    // Distance of both halves below the middle of the screen.
     const float Y_HALVES = 5;
 
     public static PlayerInfoPopupQor me;
@@ -17,17 +17,17 @@ public class PlayerInfoPopupQor : MapViewPopup
     /// <summary>This window or the character window is open.</summary>
     public static bool isPaintInfoMe => GameCanvas.currentPop is PlayerInfoPopupQor or BagPopupQor;
 
-    /// <summary>Whom the window shows.</summary>
+    /// <summary>The character that the window shows.</summary>
     public static Char curCharViewInfo;
 
     public EquipmentPanel equipment { get; private set; }
 
-    // By fashion slot. A slot that was out comes out again at the next opening.
+    // Whether a fashion slot is unfolded; kept for the next opening.
     readonly bool[] isFashionOpen = new bool[EquipmentPanel.FASHION_SLOTS];
 
     float wRect, hRect, wPopup, hPopup, xPopup, wTrangBi, wCellTrangBi;
 
-    // The item whose details are wanted.
+    // The item whose details are to be shown.
     ItemGame chosen;
 
     /// <summary>Shows the character that the map screen views.</summary>
@@ -110,7 +110,7 @@ public class PlayerInfoPopupQor : MapViewPopup
         }
     }
 
-    // Shows what is known of the item, and asks for the rest.
+    // Shows what is known of the item, and requests the rest.
     void choose(int typeUI, ItemGame item)
     {
         dropItemInfo();
@@ -127,7 +127,7 @@ public class PlayerInfoPopupQor : MapViewPopup
         hideItemInfo();
     }
 
-    /// <summary>Details that come when the player has gone on to something else open nothing.</summary>
+    /// <summary>Shows details only while their item is still chosen.</summary>
     public override void updateItemInfo(ItemGame item)
     {
         if (item != null && item == chosen) updateItemInfo(item, xPopup - wPopup / 2 - 2 + wPopupInfo / 2f, Y_HALVES, null);

@@ -23,7 +23,7 @@ public record Shelf(int code, sbyte group, sbyte category, bool? isMale = null)
     /// <summary>Null for a code that has no tab.</summary>
     public static Shelf of(int code) => Array.Find(all, shelf => shelf.code == code);
 
-    /// <summary>Of two lists of clothes, the one that the player can wear.</summary>
+    /// <summary>The shelf of a tab. Of two lists of clothes, the one that the hero can wear.</summary>
     public static Shelf at(int group, int category)
     {
         bool isMan = Char.itMe().cgender == 1;

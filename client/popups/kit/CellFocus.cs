@@ -2,14 +2,14 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The frame round the chosen one of a group of cells.</summary>
+/// <summary>The frame around the chosen cell of a group.</summary>
 public class CellFocus
 {
     const float MARGIN = 4;
 
     UIImage frame;
 
-    /// <summary>Null for none. The frame stands beside the cell in the tree, above the glows of its neighbours.</summary>
+    /// <summary>Moves the frame to a cell; null for none. As the cell's sibling, it lies above the glows of the neighbours.</summary>
     public void moveTo(UIObject cell)
     {
         if (frame != null) frame.Destroy();

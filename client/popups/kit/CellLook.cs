@@ -1,11 +1,11 @@
 namespace Kessar;
 
-/// <summary>Cells tell the same of an item in all windows. Where one has more to say, it takes the usual look <c>with { }</c> that.</summary>
+/// <summary>What cells show of an item, the same in all windows. A window that differs uses the usual look <c>with { }</c> its changes.</summary>
 public record CellLook
 {
     public static readonly CellLook usual = new();
 
-    /// <summary>Counts what is in an offer, and not what is left beside it.</summary>
+    /// <summary>Counts the pieces in an offer, not those left beside it.</summary>
     public bool countsOffered { get; init; }
 
     /// <summary>"+" with the level, and the count. Some windows have their own place for them.</summary>

@@ -2,17 +2,17 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A character as windows show it, in what it wears now.</summary>
+/// <summary>The model of a character in windows, in its current clothes.</summary>
 public static class CharModel
 {
-    // At most so large do the awakened hero classes fit into the windows' pictures, with their tall hair and horns.
+    // The largest scale at which awakened characters of classes 9 and 10, with their tall hair and horns, fit into the windows' pictures.
     const float AWAKENED = 0.56f;
 
-    /// <summary>Its feet stand at (x, y). The hero classes are drawn larger and have a scale of their own.</summary>
+    /// <summary>Creates the model with its feet at (x, y). Classes 9 and 10 are drawn larger and have a scale of their own.</summary>
     public static UIObject create(DisplayObject parent, float x, float y, Char c, float scale, float scaleHero, bool heroMoves = true) =>
         create(parent, x, y, c.classId, scale, c.isAura ? Math.Min(scaleHero, AWAKENED) : scaleHero, c.addSkinOfSheet, heroMoves);
 
-    /// <summary>For somebody of whom only the class and the looks are known.</summary>
+    /// <summary>Creates the model of a character of whom only class and looks are known.</summary>
     public static UIObject create(DisplayObject parent, float x, float y, int classId, float scale, float scaleHero, Action<SkeletonData, Skin> dress, bool heroMoves = true)
     {
         bool isHero = Char.isZorvek(classId);

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>What a character wears: sixteen body slots round its model, and four fashion slots that fold out of them.</summary>
+/// <summary>What a character wears: sixteen body slots around the model, and four fashion slots that fold out of them.</summary>
 public class EquipmentPanel
 {
     public const int SLOTS = 16, FASHION_SLOTS = 4;
@@ -13,18 +13,18 @@ public class EquipmentPanel
 
     static readonly int[] topRow = [0, 1, 14, 15], bottomRow = [10, 11, 12, 13];
 
-    // By fashion slot: the body slot that it folds out of, and to which side.
+    // The body slot from which each fashion slot folds out, and to which side.
     static readonly (int slot, Vector2 way)[] folds = [(11, -Vector2.UnitY), (6, Vector2.UnitX), (2, Vector2.UnitX), (1, Vector2.UnitY)];
 
     public readonly UIImage obj;
     public readonly ItemCell[] body = new ItemCell[SLOTS];
     public readonly FashionSlot[] fashion = new FashionSlot[FASHION_SLOTS];
 
-    /// <summary>A click frames the cell, then tells its slot and its item, null for an empty one.</summary>
+    /// <summary>Called after a click, which frames the cell, with its slot and item; null for an empty one.</summary>
     public Action<int, ItemGame> onBody { get; init; }
     public Action<int, ItemGame> onFashion { get; init; }
 
-    /// <summary>A fashion slot was folded in or out.</summary>
+    /// <summary>Called after a fashion slot was folded in or out.</summary>
     public Action<int> onArrow { get; init; }
 
     /// <summary>The model: where its feet stand, and its size.</summary>
@@ -38,7 +38,9 @@ public class EquipmentPanel
     readonly CellFocus focus = new();
     ItemCell chosen;
 
-    /// <summary><c>isOpen</c> says by fashion slot which are out. The window keeps it from one opening to the next, and may set it at any time.</summary>
+    /// <summary>
+    /// <c>isOpen</c> says which fashion slots are unfolded. The window keeps it from one opening to the next, and may change it at any time.
+    /// </summary>
     public EquipmentPanel(DisplayObject parent, float x, float y, float w, float h, float wCellTrangBi, bool[] isOpen, float yPicture = 0)
     {
         this.isOpen = isOpen;
@@ -54,7 +56,7 @@ public class EquipmentPanel
         fashion[ItemGame.UI_VK_FASHION].keepClearOf(fashion[ItemGame.U_AO_FASHION]);
     }
 
-    /// <summary>Paints the slots and dresses the model. The frame and the open fashion slots stay.</summary>
+    /// <summary>Paints the slots and the model. The frame and the unfolded fashion slots stay.</summary>
     public void show(Char c)
     {
         for (int slot = 0; slot < SLOTS; slot++) body[slot].show(c.listItemBody?.ElementAtOrDefault(slot));
@@ -62,7 +64,7 @@ public class EquipmentPanel
         dress(c);
     }
 
-    /// <summary>Shows a character, painting only if something worn has changed: for a window that asks every tick.</summary>
+    /// <summary>Like show, but paints only if worn items have changed: for windows that call it every tick.</summary>
     public void follow(Char c)
     {
         bool isChanged = false;

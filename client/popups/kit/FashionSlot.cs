@@ -38,7 +38,7 @@ public class FashionSlot : Behaviour
         if (Math.Abs(open.Y - other.open.Y) < cell.side) open.X = Math.Max(open.X, other.open.X + cell.side + 1);
     }
 
-    /// <summary>Ends the slide.</summary>
+    /// <summary>Ends the slide at once.</summary>
     public void snap()
     {
         (at, scale) = target;

@@ -15,7 +15,7 @@ public class ItemCell
     public readonly UIImage obj;
     public readonly float side;
 
-    /// <summary>What it showed at the last <c>show</c>.</summary>
+    /// <summary>The item at the last <c>show</c>.</summary>
     public ItemGame item { get; private set; }
 
     readonly CellLook look;
@@ -35,7 +35,7 @@ public class ItemCell
         obj.Add<ImageClickButton>().action = new Call(onClick);
     }
 
-    /// <summary>What belongs here, in one or two lines; seen while the cell is empty.</summary>
+    /// <summary>Sets the name of what belongs here, in one or two lines; visible while the cell is empty.</summary>
     public void setCaption(string[] lines)
     {
         const int INK = 0x4C3651, PITCH = 8;
@@ -45,7 +45,7 @@ public class ItemCell
             Label.middle(caption, lines[i], 0, PITCH * (i - (lines.Length - 1) / 2f), mUILib.TAHOMA_WHITE_SMALL, INK, side - 2 * NUMBER_IN);
     }
 
-    /// <summary>Paints the cell anew, without a tick; null empties it. <c>level</c> stands in for the item's own.</summary>
+    /// <summary>Paints the cell anew, without a tick; null empties it. <c>level</c> replaces the item's own.</summary>
     public void show(ItemGame item, int? level = null)
     {
         this.item = item = item?.template == null ? null : item;
@@ -64,7 +64,7 @@ public class ItemCell
         if (look.showsNumbers) paintNumbers(shown);
     }
 
-    /// <summary>Paints only when the cell shows something else, or the item has changed; tells whether it did.</summary>
+    /// <summary>Paints the cell only if it shows another item or the item has changed; true if it did.</summary>
     public bool follow(ItemGame now)
     {
         if (now?.template == null) now = null;
@@ -73,7 +73,7 @@ public class ItemCell
         return true;
     }
 
-    // Among what is worn or for sale it would tell nothing.
+    // The lock is shown in bag and chest only: on worn items and goods it means nothing.
     bool isLockTold => item.isLock && item.typeUI is (ItemGame.U_BAG or ItemGame.U_RUONG);
 
     static (int, int, int, bool) marksOf(ItemGame item) => item == null ? default : (item.quantity, item.numberTrade, levelOf(item), item.isLock);
@@ -90,16 +90,16 @@ public class ItemCell
         }
     }
 
-    /// <summary>The upgrade, or what the experience of a gem makes.</summary>
+    /// <summary>The upgrade, or the level that a gem has by its experience.</summary>
     public static int levelOf(ItemGame item) => item.isTypeGem() ? ItemGame.getLevelGem(item.exp) : item.upgrade;
 
-    // Scrolls have grades, and mounts stars.
+    // Scrolls have grades instead, and mounts stars.
     static bool hasPlus(ItemGame item) => !item.isQuyenTruc() && !item.isTypeMounts();
 
-    /// <summary>The level that is written behind a "+"; 0 for none.</summary>
+    /// <summary>The level written after a "+"; 0 for none.</summary>
     public static int plusOf(ItemGame item) => hasPlus(item) ? levelOf(item) : 0;
 
-    /// <summary>Gives a square the tier of an item's level, and lays the glow on <c>holder</c>. Mounts have stars.</summary>
+    /// <summary>Gives a square the tier of an item's level, and puts the glow on <c>holder</c>. Mounts have stars instead.</summary>
     public static void glow(UIImage square, UIObject holder, ItemGame item, int level, bool glowsAtZero = false)
     {
         if (item.isTypeMounts() || (level <= 0 && !glowsAtZero)) return;
@@ -113,7 +113,7 @@ public class ItemCell
         new ImageEffCellItem().setObj(light, item, level);
     }
 
-    // Where both are there, the count gives way upwards.
+    // If both are shown, the count moves up.
     void paintNumbers(int level)
     {
         int count = look.countsOffered ? item.numberTrade : item.rest;
@@ -122,7 +122,7 @@ public class ItemCell
         if (count > 1) createNumber($"{count}", mUILib.NUMBER_YELLOW_SMALL, bottom);
     }
 
-    // Gives its height. Every number has an outline, for it may stand on any icon.
+    // Returns the number's height. All numbers have an outline, since they may lie on any icon.
     float createNumber(string number, int font, float bottom)
     {
         mTextLib text = Label.middle(paint, number, 0, 0, font, room: side - 2 * NUMBER_IN);
@@ -132,7 +132,7 @@ public class ItemCell
         return text.height;
     }
 
-    // In the corner that the signs of dx and dy name.
+    // Puts the mark in the corner given by the signs of dx and dy.
     UIImage createMark(Sprite spr, string name, int dx, int dy)
     {
         float x = (side - mUILib.getWidth(spr)) / 2 - MARK_IN, y = (side - mUILib.getHeight(spr)) / 2 - MARK_IN;

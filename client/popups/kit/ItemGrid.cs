@@ -4,27 +4,27 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// Item cells that scroll: rows of them, or one strip. A click tells the cell's index and its item, null for an empty one.
-/// An item keeps its cell for as long as it is there, whatever comes and goes around it.
+/// Scrolling item cells, in rows or in one strip. A click passes the cell's index and its item, null for an empty one.
+/// An item keeps its cell for as long as it exists, whatever changes around it.
 /// </summary>
 public class ItemGrid
 {
-    // The area is so much larger than it was asked for, so that it cuts no glow and no frame: at its ends, where the cells scroll out of sight,
+    // The area is this much larger than requested, so that it cuts no glow and no frame: at its ends, where the cells scroll out of sight,
     // and at its sides, where there is room for the lights that run along a glow.
     const float BLEED = ItemCell.GLOW_MARGIN / 2, BLEED_ASIDE = BLEED + 2;
 
     public readonly ScrollList list;
 
-    /// <summary>From one cell to the next.</summary>
+    /// <summary>The distance from one cell to the next.</summary>
     public required float pitch { get; init; }
     public CellLook look { get; init; } = CellLook.usual;
 
-    /// <summary>From one row to the next, and the side of a cell: the pitch unless set.</summary>
+    /// <summary>The distance from one row to the next, and the side of a cell: the pitch unless set.</summary>
     public float? pitchDown { get; init; }
     public float? side { get; init; }
     public Sprite sprCell { get; init; }
 
-    /// <summary>So many cells at least, also for fewer items.</summary>
+    /// <summary>The lowest number of cells, even for fewer items.</summary>
     public int minCells { get; init; }
 
     /// <summary>Fills the last row up with empty cells.</summary>
@@ -34,18 +34,17 @@ public class ItemGrid
     public float tail { get; init; }
 
     /// <summary>
-    /// The items are a choice from a larger store, and would close up when one goes. Here it leaves a gap instead, to which it may come back,
-    /// and what is new comes last.
+    /// The items are a selection from a larger store: one that goes leaves a gap, to which it may come back, and new ones come last.
     /// </summary>
     public bool leavesGaps { get; init; }
 
-    /// <summary>A click where something has gone, which may be one of a series.</summary>
+    /// <summary>Called after a click on a gap, which may be one of a series of clicks.</summary>
     public Action onGap { get; init; }
 
     /// <summary>A click on that item has to wait for an answer. What it will show can be asked for at once.</summary>
     public Action<ItemGame> onDelayed { get; init; }
 
-    /// <summary>By what an item is known again: itself, unless the window makes new ones each time.</summary>
+    /// <summary>The key by which an item is recognised: itself, unless the window makes new objects each time.</summary>
     public Func<ItemGame, object> keyOf { init => places = new(value); }
 
     /// <summary>The cell with the frame; -1 for none.</summary>
@@ -58,11 +57,11 @@ public class ItemGrid
 
     readonly Places<ItemGame> places = new(static item => item);
 
-    // As it was told last, and after which sorting of the bag.
+    // The last list of items, and the number of sortings of the bag at that time.
     ItemGame[] listed = [];
     int sorting = Char.itMe().timesSorted;
 
-    // Another one for each other list.
+    // A new object for each other list.
     object subject = new();
 
     /// <summary>With 0 columns it is a strip that scrolls sideways.</summary>
@@ -79,13 +78,13 @@ public class ItemGrid
 
     public ItemCell this[int index] => cells[index];
 
-    /// <summary>Marks the chosen ones.</summary>
+    /// <summary>Marks the chosen items.</summary>
     public void tick(Func<ItemGame, bool> isChosen)
     {
         foreach (ItemCell cell in cells) cell.isTicked = cell.item != null && isChosen(cell.item);
     }
 
-    /// <summary>Another list, or the same in another order: from its start, with nothing chosen.</summary>
+    /// <summary>Shows another list, or another order: from its start, with nothing chosen.</summary>
     public void show(IReadOnlyList<ItemGame> items)
     {
         places.clear();
@@ -93,7 +92,7 @@ public class ItemGrid
         arrange(items);
     }
 
-    /// <summary>Paints what has changed, null being an empty cell. A window may ask for it every tick.</summary>
+    /// <summary>Paints what has changed; null is an empty cell. May be called every tick.</summary>
     public void refresh(IReadOnlyList<ItemGame> items)
     {
         bool isSorted = leavesGaps && sorting != Char.itMe().timesSorted;
@@ -153,7 +152,7 @@ public class ItemGrid
         }
     }
 
-    /// <summary>Puts the frame on a cell; an index that names none takes it away. A click does not do this by itself.</summary>
+    /// <summary>Frames a cell, or none for an index without a cell. A click does not do this by itself.</summary>
     public void select(int index)
     {
         selected = index >= 0 && index < cells.Count ? index : -1;

@@ -18,7 +18,7 @@ public class ItemPicker
     readonly Modal modal;
     readonly mTextLib note;
 
-    /// <summary>Hidden at first. The strip is w wide, in the middle of the screen. A click on an item frames it and tells its place and the item.</summary>
+    /// <summary>Creates a hidden strip, w wide, mid-screen. A click on an item frames it, and passes its index and the item.</summary>
     public ItemPicker(PopupQor window, float w, float hCell, Action<int, ItemGame> onClick, int minCells = MIN_CELLS, float gap = 0)
     {
         this.window = window;
@@ -41,7 +41,7 @@ public class ItemPicker
 
     public bool isOpen => modal != null && modal.root.Active;
 
-    /// <summary>What there is to say about the candidates stands below them: the strip is higher then.</summary>
+    /// <summary>Opens the strip. A note about the candidates stands below them, and makes the strip higher.</summary>
     public void open(IReadOnlyList<ItemGame> candidates, string about = "")
     {
         window.hideItemInfo();

@@ -3,10 +3,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A mount as windows show it.</summary>
+/// <summary>The model of a mount in windows.</summary>
 public static class MountModel
 {
-    /// <summary>Around the parent's middle; nothing for an item that has no model.</summary>
+    /// <summary>Creates the model around the parent's middle; nothing for an item without one.</summary>
     public static void create(DisplayObject parent, short template)
     {
         var model = (UISkeleton)LoadData.loadThuNuoiUI(template, parent);

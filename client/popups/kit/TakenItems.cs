@@ -2,17 +2,17 @@ namespace Kessar;
 
 /// <summary>
 /// The places for items that a window takes out of the bag. For the server they are still in their slots: an item keeps its <c>indexUI</c>,
-/// and its <c>quantity</c> is always what the server counts there. Whatever closes the window or resets the map screen puts all of them back.
+/// and its <c>quantity</c> is always the server's count. Closing the window or resetting the map screen puts all items back.
 /// </summary>
 public class TakenItems(int places)
 {
     // The stores that are not empty.
     static readonly List<TakenItems> inUse = [];
 
-    /// <summary>By place, null where it is free. To be read only.</summary>
+    /// <summary>The items by place; null for a free one. To be read only.</summary>
     public readonly ItemGame[] items = new ItemGame[places];
 
-    /// <summary>Something left a place without the window's asking: the server took it, or all was put back.</summary>
+    /// <summary>Called when an item has left its place without the window's request: the server took it, or all were put back.</summary>
     public Action onLost { get; set; }
 
     static ItemGame[] bag => Char.itMe().listItemBag;
@@ -37,12 +37,12 @@ public class TakenItems(int places)
         return true;
     }
 
-    /// <summary>Into the first free place; false also when there is none.</summary>
+    /// <summary>Moves an item into the first free place; false also if there is none.</summary>
     public bool take(ItemGame item) => take(item, freePlace);
 
     /// <summary>
-    /// Offers some units of a stack, again and again in the same place. The item stays in the bag too while there is a rest.
-    /// False without a free place, or when the rest is smaller.
+    /// Offers some units of a stack, repeatedly in the same place. While any are left, the item stays in the bag too.
+    /// False without a free place, or if fewer units are left.
     /// </summary>
     public bool takeUnits(ItemGame item, int units)
     {
@@ -57,7 +57,7 @@ public class TakenItems(int places)
         return true;
     }
 
-    /// <summary>Into its own slot, unless the server has put something else there.</summary>
+    /// <summary>Puts an item back into its own slot, unless the server has put another one there.</summary>
     public void giveBack(int place)
     {
         if (items[place] is not { } item) return;
@@ -73,7 +73,7 @@ public class TakenItems(int places)
     /// <summary>The item of a bag slot that some window has taken.</summary>
     public static ItemGame find(int slot) => inUse.SelectMany(store => store.items).FirstOrDefault(item => item?.indexUI == slot);
 
-    /// <summary>Windows hear of it when the bag is whole again.</summary>
+    /// <summary>Puts all items back, then tells the windows.</summary>
     public static void giveBackAll()
     {
         List<TakenItems> stores = [.. inUse];
@@ -81,7 +81,7 @@ public class TakenItems(int places)
         foreach (TakenItems store in stores) store.onLost?.Invoke();
     }
 
-    /// <summary>The server counts so many in the item's slot now. An offer never has more than there are.</summary>
+    /// <summary>Sets the server's new count of an item's slot. An offer never has more than that.</summary>
     public static void recount(ItemGame item, int quantity)
     {
         item.quantity = quantity;
@@ -90,7 +90,7 @@ public class TakenItems(int places)
         layOutRest(item);
     }
 
-    /// <summary>The server has emptied a bag slot, or put something else into it.</summary>
+    /// <summary>Called when the server has emptied a bag slot, or put another item into it.</summary>
     public static void forget(int slot)
     {
         ItemGame item = find(slot);
@@ -99,7 +99,7 @@ public class TakenItems(int places)
         store.onLost?.Invoke();
     }
 
-    /// <summary>The server has sent the whole bag anew. What still lies in its slot is taken out again.</summary>
+    /// <summary>Called when the server has sent the whole bag: takes out again what still lies in its slot.</summary>
     public static void takeAnew()
     {
         foreach (TakenItems store in inUse.ToArray())

@@ -3,7 +3,7 @@ using static Kessar.MapScr;
 
 namespace Kessar;
 
-/// <summary>Conversion: the upgrade of one piece of equipment goes over to another. Whether the two suit each other is the server's to say.</summary>
+/// <summary>Conversion: moves the upgrade of one piece of equipment to another. The server checks whether the two match.</summary>
 public class ChuyenHoaPopupQor : RefiningPopup
 {
     const int PLACES = 3, ARROWS = 3, ARROW_TICKS = 20;
@@ -31,7 +31,7 @@ public class ChuyenHoaPopupQor : RefiningPopup
         : taken[CONVERT_STONE] == null ? mText.chuaChonDaChuyen
         : null;
 
-    /// <summary>What the target would carry afterwards.</summary>
+    /// <summary>The upgrade of the target afterwards.</summary>
     public static int upgradeAfter(ItemGame source, ItemGame target)
     {
         bool suits = source != null && source.template.type == target.template.type && source.template.level <= target.template.level;

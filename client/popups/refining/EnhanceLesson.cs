@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The first enhancement of the story: the window goes dark but for what is to be touched next, and a hint says what to do.</summary>
+/// <summary>The first enhancement in the story: darkens the window except for what to click next, and shows a hint.</summary>
 public class EnhanceLesson
 {
     public enum Phase { Slot, Picker, Stones, Start }
@@ -59,7 +59,7 @@ public class EnhanceLesson
         hint.SetParent(now == Phase.Picker ? subject.Parent : layer.root, keepWorldPosition: true);
     }
 
-    // Lifts what a phase uses above the dark; without a phase all is in its place again.
+    // Lifts what a phase uses above the dark cover; without a phase, everything is back in its place.
     void light(Phase? now)
     {
         hint?.Destroy();

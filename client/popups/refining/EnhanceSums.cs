@@ -2,10 +2,10 @@ using static Kessar.ManagerDataGame;
 
 namespace Kessar;
 
-/// <summary>What the next level of a piece of equipment takes: <c>needed</c> points of stones for 100 %, coins, and the gold of VIP.</summary>
+/// <summary>The requirements of the next level of equipment: <c>needed</c> points of stones for 100 %, coins, and the gold of VIP.</summary>
 public record EnhanceSums(int needed, int yen, int gold, int mostPercent)
 {
-    /// <summary>Null for an item that is at its top, or of which the tables say nothing.</summary>
+    /// <summary>Null for an item at its highest level, or without an entry in the tables.</summary>
     public static EnhanceSums of(ItemGame item)
     {
         if (item == null || item.upgrade >= item.getUpMax()) return null;
@@ -20,11 +20,11 @@ public record EnhanceSums(int needed, int yen, int gold, int mostPercent)
         return new(needed, yen, GemSums.at(goldUps, level) ?? 0, GemSums.at(maxPercents, level) ?? 0);
     }
 
-    /// <summary>How much of the need the stones cover, in percent and without a cap. A stack counts as one stone, a charm as none.</summary>
+    /// <summary>The part of the need that the stones cover, in percent and without a cap. A stack counts as one stone, a charm as none.</summary>
     public long coverage(IEnumerable<ItemGame> materials) =>
         needed == 0 ? 0 : GemSums.worthOf(materials.Where(item => item?.template.type == ItemGame.T_CRYSTAL)) * 100 / needed;
 
-    /// <summary>In percent. VIP adds half after the cap, and so can pass it.</summary>
+    /// <summary>The chance in percent. VIP adds half after the cap, and so can exceed it.</summary>
     public int chance(IEnumerable<ItemGame> materials, bool isVip)
     {
         int percent = (int)Math.Min(coverage(materials), mostPercent);

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>One of the five things that a fashion weapon takes, counted over the whole bag.</summary>
+/// <summary>One of the five materials of a fashion weapon, counted over the whole bag.</summary>
 public class FashionMaterial(int templateId)
 {
     const int FRAGMENT = 975, KINDS = 5;
@@ -16,7 +16,7 @@ public class FashionMaterial(int templateId)
     /// <summary>The stack that the request names: the last bound one, or else the first.</summary>
     public int slot { get; private set; }
 
-    /// <summary>Its place among the five.</summary>
+    /// <summary>The index among the five.</summary>
     public int kind => templateId - FRAGMENT;
 
     public int total => entry?.quantity ?? 0;

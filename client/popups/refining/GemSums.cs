@@ -5,7 +5,7 @@ namespace Kessar;
 /// <summary>Prices and chances of the gem windows. Null: the tables have no entry for such a gem, and the work cannot start.</summary>
 public static class GemSums
 {
-    /// <summary>Coins, and the gold of VIP.</summary>
+    /// <summary>The price in coins, and the gold of VIP.</summary>
     public static (int yen, int gold)? socketPrice(ItemGame gem)
     {
         int level = ItemCell.levelOf(gem);
@@ -13,7 +13,7 @@ public static class GemSums
         return (yen, at(goldUps, level) ?? 0);
     }
 
-    /// <summary>In percent. A stack counts as one stone.</summary>
+    /// <summary>The chance in percent. A stack counts as one stone.</summary>
     public static int socketChance(ItemGame gem, IEnumerable<ItemGame> stones, bool isVip)
     {
         long needed = ofLevel(khamGem, gem) ?? 0;
@@ -38,7 +38,7 @@ public static class GemSums
 
     public static int? polishPrice(ItemGame gem) => ofLevel(price_xu_got, gem);
 
-    /// <summary>The way through its level; all of the last level for a gem at the top.</summary>
+    /// <summary>The experience in the gem's level; all of the last level for a gem at the top.</summary>
     public static (int have, int need) progress(ItemGame gem)
     {
         if (at(GEM_EXP_UP, ItemCell.levelOf(gem)) is { } need) return (need - ItemGame.getExpRemainGem(gem.exp), need);
@@ -47,7 +47,7 @@ public static class GemSums
 
     static long? total(int[] table, IEnumerable<ItemGame> gems) => gems.Aggregate((long?)0, (sum, gem) => sum + ofLevel(table, gem));
 
-    // From a table that begins at level 1.
+    // Looks up a gem's level in a table that begins at level 1.
     static int? ofLevel(int[] table, ItemGame gem) => at(table, ItemCell.levelOf(gem) - 1);
 
     public static int? at(int[] table, int index) => table != null && index >= 0 && index < table.Length ? table[index] : null;

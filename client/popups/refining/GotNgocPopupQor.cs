@@ -34,7 +34,7 @@ public class GotNgocPopupQor : RefiningPopup
 
     public void gotNgocSuccess() => Outcome.show(cellNgoc, isSuccess: true);
 
-    /// <summary>A chat line that is being typed above it goes on.</summary>
+    /// <summary>Keeps a chat line that is being typed above the window.</summary>
     public override void close() => MapScr.keepLineBox(base.close);
 
     protected override IEnumerable<ItemGame> workpieces => [itemNgoc];

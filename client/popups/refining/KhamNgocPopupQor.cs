@@ -11,7 +11,7 @@ public class KhamNgocPopupQor : RefiningPopup
 
     public static ItemGame itemUp, itemNgoc;
 
-    /// <summary>By bag slot.</summary>
+    /// <summary>The slots of the bag that a request names.</summary>
     public record Request(int equipment, int gem);
 
     bool isGold;

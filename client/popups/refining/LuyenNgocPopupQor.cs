@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Feeding: other gems become the experience of one.</summary>
+/// <summary>Feeding: other gems become the experience of one gem.</summary>
 public class LuyenNgocPopupQor : RefiningPopup
 {
     const int COLUMNS = 6, GAP = 2, MOST_MATERIALS = 24, IN_YEN = 0, IN_XU = 1;
@@ -83,7 +83,7 @@ public class LuyenNgocPopupQor : RefiningPopup
         refresh();
         pick(item => item.isTypeGem() && ItemCell.levelOf(item) <= ManagerDataGame.GEM_EXP_LUYEN.Length, choose);
 
-        // The others are what it may be fed with.
+        // The materials are all other gems, so that their list changes.
         void choose(ItemGame gem)
         {
             itemNgoc = gem;
@@ -97,7 +97,7 @@ public class LuyenNgocPopupQor : RefiningPopup
         else gem.isSelect = !gem.isSelect;
     }
 
-    // Paid in Coin, a bound material binds the gem too.
+    // When paid in coins, a bound material binds the gem too.
     bool willBind(int typeMoney) => typeMoney == IN_YEN && !itemNgoc.isLock && materials.ticked.Any(gem => gem.isLock);
 
     void click(int typeMoney)

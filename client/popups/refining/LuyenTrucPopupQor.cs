@@ -65,7 +65,7 @@ public class LuyenTrucPopupQor : RefiningPopup
         Outcome.show(cellQuyenTruc, isSuccess: true);
     }
 
-    /// <summary>A chat line that is being typed above it goes on.</summary>
+    /// <summary>Keeps a chat line that is being typed above the window.</summary>
     public override void close() => MapScr.keepLineBox(base.close);
 
     protected override void forget() => (quyenTruc, isVIP) = (null, false);

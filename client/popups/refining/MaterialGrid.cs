@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Materials that stay in the bag. The chosen ones carry a tick, and <c>isSelect</c> for the request.</summary>
+/// <summary>Materials that stay in the bag. The chosen ones have a tick, and <c>isSelect</c> for the request.</summary>
 public class MaterialGrid
 {
     public const int ROWS = 3;
@@ -18,7 +18,7 @@ public class MaterialGrid
         grid = new ItemGrid(parent, 0, top + h / 2, columns * (hCell + gap), h, columns, click, "materials")
         {
             pitch = hCell + gap, pitchDown = hCell, side = hCell, minCells = ROWS * columns, leavesGaps = onClick != null, onGap = refuseGap,
-            // Some servers put what is left of a stack back as a new item.
+            // Some servers put the rest of a stack back as a new item.
             keyOf = static item => (item.indexUI, item.template.id, item.exp),
         };
 
@@ -27,7 +27,7 @@ public class MaterialGrid
             if (item != null) onClick?.Invoke(item);
         }
 
-        // A window may offer nothing until something else is chosen: then all is still there.
+        // A window may offer nothing until something else is chosen: then nothing is used up.
         void refuseGap()
         {
             if (items.Length > 0) RefiningPopup.refuseGap();
@@ -38,7 +38,7 @@ public class MaterialGrid
 
     public UIObject obj => grid.list.obj;
 
-    /// <summary>With so many cells at least. A window that keeps its choice elsewhere tells what <c>isChosen</c>.</summary>
+    /// <summary>Shows the candidates in at least <c>places</c> cells. A window that keeps its choice elsewhere passes <c>isChosen</c>.</summary>
     public void show(ItemGame[] candidates, int places = 0, Func<ItemGame, bool> isChosen = null)
     {
         items = candidates;
@@ -46,7 +46,7 @@ public class MaterialGrid
         grid.tick(isChosen ?? (static item => item.isSelect));
     }
 
-    /// <summary>Materials of another kind take the places of these.</summary>
+    /// <summary>Empties the grid, for materials of another kind.</summary>
     public void clear() => grid.show([]);
 
     public static void untickBag()

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Tempering, refining and transfer have no window. Their items are chosen from this strip over the map: a tap puts one in, or takes it out.</summary>
+/// <summary>Tempering, refining and transfer have no window. Their items are chosen in this strip over the map, by clicks.</summary>
 public class ModeTray : Behaviour
 {
     const int CELLS = 8, CELL = 30, BORDER = 26, H = 100, ABOVE_KEYS = 30, FONT = mUILib.TAHOMA_WHITE;
@@ -17,12 +17,12 @@ public class ModeTray : Behaviour
 
     static bool isTempering => MapScr.isShowLuyenThach;
 
-    // The place of its texts; negative where no tray is needed.
+    // The index of the mode's texts; negative if no tray is needed.
     static int mode => MapScr.mode - MapScr.Mode.Tempering;
 
     static TachHPPopupQor holder => TachHPPopupQor.gI();
 
-    /// <summary>The tray lasts as long as the panel that this gives.</summary>
+    /// <summary>Creates the tray, which lasts as long as the panel returned.</summary>
     public static UIObject create(DisplayObject parent)
     {
         UIObject root = mUILib.CreatePanel(parent, 0, (GameCanvas.h - H) / 2f - ABOVE_KEYS, 0, 0, "objCloseMode");
@@ -96,7 +96,7 @@ public class ModeTray : Behaviour
         if (isChosen(item)) takeOut(item);
         else if (isTempering) LuyenDaPopupQor.gI().actgetLuyenThachItems();
         else holder.actSplitItemBag(item);
-        // The soft keys go by a cursor, which the strip has not.
+        // The soft keys act on a cursor, which this strip does not have.
         MapScr.gI().left = null;
     }
 

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The moment in which the smith's work turns out. Success: the slot swells and throws golden sparks. Failure: it shudders and sheds ash.</summary>
+/// <summary>Shows the result of the smith's work. Success: the slot swells and throws golden sparks. Failure: it shakes and sheds ash.</summary>
 public class Outcome : Behaviour
 {
     const int STEPS = 45, SPARKS = 18, GOLD = 0xFFB640, EMBER = 0xFD7600, ASH = 0x27322E, ALARM = 0xD8432F;
@@ -14,7 +14,7 @@ public class Outcome : Behaviour
     bool isSuccess;
     int step;
 
-    /// <summary>Nothing happens to the slot of a closed window.</summary>
+    /// <summary>Starts the effect, unless the window has been closed.</summary>
     public static void show(ItemCell cell, bool isSuccess)
     {
         if (cell == null || cell.obj == null) return;

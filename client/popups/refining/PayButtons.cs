@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The two start buttons of a work that is paid in coins or in silver, as the player likes.</summary>
+/// <summary>The two start buttons for work that can be paid in coins or in silver.</summary>
 class PayButtons
 {
     const float X = 35;
@@ -16,7 +16,7 @@ class PayButtons
         (yen.obj.Name, xu.obj.Name) = ("payYen", "payXu");
     }
 
-    /// <summary>Without a price they name only their currencies.</summary>
+    /// <summary>Shows the price on both buttons; without one, only the currencies.</summary>
     public void show(long? price, bool isReady)
     {
         string amount = price is { } known ? GameCanvas.getMoneys(known) + " " : "";

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The lines that tell price, chance and rules, one under the other from <c>top</c>.</summary>
+/// <summary>The lines about price, chance and rules, one below the other from <c>top</c>.</summary>
 public class RefiningNotes(DisplayObject parent, float top, float w, int font = mUILib.TAHOMA_WHITE)
 {
     public const int INK = 0x903C17;
@@ -29,7 +29,7 @@ public class RefiningNotes(DisplayObject parent, float top, float w, int font = 
         foreach (string line in lines) add(line);
     }
 
-    /// <summary>A line that goes on in another colour.</summary>
+    /// <summary>Adds a line that goes on in another colour.</summary>
     public mTextLib add(string head, string rest, int color, int ink = INK) =>
         Label.after(add(head, ink), rest, font, color, w - 2 * MARGIN);
 

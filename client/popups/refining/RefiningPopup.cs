@@ -14,7 +14,7 @@ public abstract class RefiningPopup : MapViewPopup
 
     const int TALL = 240, LOW = 220, START_UP = 23;
 
-    // For a notice at the lower edge of the screen, which may cover the border.
+    // Room for a notice at the lower edge of the screen, which may cover the border.
     const int ROOM_BELOW = 7;
 
     protected int w, h;
@@ -23,7 +23,7 @@ public abstract class RefiningPopup : MapViewPopup
     protected TextButton start;
     protected ItemPicker picker;
 
-    /// <summary>Where the item panel stands, if the screen has room for it there.</summary>
+    /// <summary>The place of the item panel, if the screen has room for it there.</summary>
     protected (float x, float y) placeInfo;
 
     readonly ClickGuard starting = new(DOUBLE_CLICK_MS);
@@ -31,7 +31,7 @@ public abstract class RefiningPopup : MapViewPopup
     (ItemGame item, int quantity, bool isLock)[] painted = [];
     long yenPainted;
 
-    // The item that the panel shows or waits for, and what the panel's button does with it.
+    // The item that the panel shows or waits for, and the action of the panel's button.
     ItemGame previewed;
     Action<ItemGame> onChosen, onPicked;
 
@@ -39,7 +39,7 @@ public abstract class RefiningPopup : MapViewPopup
 
     protected static int wCellArt => (int)mUILib.getWidth(LoadData.sprBgCellIcon[0]);
 
-    /// <summary>The tall windows shrink on such a screen, and their cells too.</summary>
+    /// <summary>On such a screen, the tall windows and their cells shrink.</summary>
     protected static bool isScreenLow => GameCanvas.h * 0.9f < TALL;
     protected static int hTall => isScreenLow ? LOW : TALL;
     protected static int cellShrink => isScreenLow ? 2 : 0;
@@ -49,10 +49,10 @@ public abstract class RefiningPopup : MapViewPopup
 
     protected float yStart => h / 2f - START_UP;
 
-    /// <summary>Shows the model. What has left the bag is forgotten here.</summary>
+    /// <summary>Shows the chosen items, and forgets those that have left the bag.</summary>
     protected abstract void paint();
 
-    /// <summary>Drops what was chosen and has stayed in the bag. Items taken out of it need no care.</summary>
+    /// <summary>Forgets the chosen items that have stayed in the bag. The stores return theirs by themselves.</summary>
     protected abstract void forget();
 
     public void refresh()
@@ -95,7 +95,7 @@ public abstract class RefiningPopup : MapViewPopup
         reset();
     }
 
-    /// <summary>Nothing is chosen any more.</summary>
+    /// <summary>Ends the selection.</summary>
     public void reset()
     {
         foreach (TakenItems store in stores) store.giveBack();
@@ -123,10 +123,10 @@ public abstract class RefiningPopup : MapViewPopup
 
     protected void addStart(Action work) => start = TextButton.ok(frame.body, 0, yStart, mText.BEGIN, () => begin(work));
 
-    /// <summary>What is still to be chosen, or cannot be worked on. Null when the work can start.</summary>
+    /// <summary>What is still to be chosen, or prevents the work; null if it can start.</summary>
     protected virtual string lack => null;
 
-    /// <summary>The second click of a double click is told of no lack: the first has used up what was there.</summary>
+    /// <summary>Starts the work, or says what is missing; not at the second click of a double click, after the first has used it up.</summary>
     protected void begin(Action work)
     {
         if (lack is not { } reason) work();
@@ -134,7 +134,7 @@ public abstract class RefiningPopup : MapViewPopup
         if (UnderWay.request != null) starting.hold();
     }
 
-    /// <summary>He may be working by rote. Without what he means here, such as the last charm, nothing is to begin.</summary>
+    /// <summary>Refuses a click where an item was used up: otherwise the work might start without it, e.g. without the last charm.</summary>
     public static void refuseGap() => Prompt.refuse(mText.nothingLeft);
 
     protected void addHelp() =>
@@ -155,7 +155,7 @@ public abstract class RefiningPopup : MapViewPopup
     protected void addPicker(float wStrip, float hCell, int minCells = 6, float gap = 0) =>
         picker = new ItemPicker(this, wStrip, hCell, (_, item) => onPicked(item), minCells, gap);
 
-    /// <summary>A tap on a candidate only shows it; the panel's button takes it.</summary>
+    /// <summary>Opens the picker. A click on a candidate shows it; the panel's button takes it.</summary>
     protected void pick(Func<ItemGame, bool> isCandidate, Action<ItemGame> take)
     {
         onPicked = item => preview(item, take);
@@ -163,7 +163,7 @@ public abstract class RefiningPopup : MapViewPopup
         offer(isCandidate);
     }
 
-    /// <summary>A tap on a candidate takes it.</summary>
+    /// <summary>Opens the picker. A click on a candidate takes it.</summary>
     protected void pickAtOnce(Func<ItemGame, bool> isCandidate, Action<ItemGame> take)
     {
         onPicked = item => takeAtOnce(item, take);
@@ -182,14 +182,14 @@ public abstract class RefiningPopup : MapViewPopup
         MapScr.gI().updateItemInfo(ItemGame.U_BAG, item);
     }
 
-    /// <summary>Late details do not bring the panel back.</summary>
+    /// <summary>Late details do not reopen the panel.</summary>
     public override bool hideItemInfo()
     {
         previewed = null;
         return base.hideItemInfo();
     }
 
-    /// <summary>A yes counts only while the window is the one that asked, and the workpieces are as they were. Tempering has no window.</summary>
+    /// <summary>Asks before the work. A yes counts only if window and chosen items are unchanged. Tempering has no window.</summary>
     protected void ask(string question, Action onYes)
     {
         UIObject asker = objBg;
@@ -220,7 +220,7 @@ public abstract class RefiningPopup : MapViewPopup
     /// <summary>Asks before an item loses all its upgrades.</summary>
     protected void askToStrip(ItemGame item, string loss, string question, Action onYes) => ask($"{fullNameOf(item)} {loss} {question}", onYes);
 
-    /// <summary>What the coins don't cover is taken in silver.</summary>
+    /// <summary>Adds the price in coins, and a note if silver has to make up for missing ones.</summary>
     protected void notePrice(long yen)
     {
         notes.addYen(yen);
@@ -229,7 +229,7 @@ public abstract class RefiningPopup : MapViewPopup
 
     protected static ItemGame[] inBag(Func<ItemGame, bool> isWanted) => Array.FindAll(bag, item => item != null && isWanted(item));
 
-    /// <summary>The smith works on nothing that is worn. The tray asks every step, so this allocates nothing.</summary>
+    /// <summary>Whether a wanted item is worn: the smith does not work on those. Called at every step, so it allocates nothing.</summary>
     public static bool isWorn(Func<ItemGame, bool> isWanted)
     {
         Char hero = Char.itMe();
@@ -248,7 +248,7 @@ public abstract class RefiningPopup : MapViewPopup
     /// <summary>Null for an item that has left the bag.</summary>
     protected static ItemGame kept(ItemGame item) => isInBag(item) ? item : null;
 
-    /// <summary>Coins, topped up with silver.</summary>
+    /// <summary>Whether coins and silver together cover the price.</summary>
     protected static bool canPay(long price) => Char.itMe().yen + Char.itMe().xu >= price;
 
     void offer(Func<ItemGame, bool> isCandidate)
@@ -280,7 +280,7 @@ public abstract class RefiningPopup : MapViewPopup
     // The bag, then the stores.
     (ItemGame, int, bool)[] belongings() => [.. bag.Concat(stores.SelectMany(store => store.items)).Select(stateOf)];
 
-    // Asked every tick, so it allocates nothing.
+    // Called every tick, so it allocates nothing.
     bool hasChanged()
     {
         int seen = 0;

@@ -7,7 +7,7 @@ public static class StoneSums
 {
     public const int MOST_SPLIT = 40;
 
-    /// <summary>Amethysts are of the stones' type too, but have no worth.</summary>
+    /// <summary>Amethysts have the stones' type too, but no worth.</summary>
     public static bool hasGrade(ItemGame item) => item.template.type == ItemGame.T_CRYSTAL && item.template.id < crystals?.Length;
 
     /// <summary>The lowest grade that is worth as much as the stones together. A stack counts as one stone.</summary>
@@ -19,7 +19,7 @@ public static class StoneSums
         return (grade, coinUpCrystals[grade], worth >= crystals[grade] ? 100 : (int)(worth * 100 / crystals[grade]));
     }
 
-    /// <summary>The grades that half of the worth spent on an item makes, the highest first.</summary>
+    /// <summary>The grades of the stones that a split returns, the highest first: half of the worth spent on the item.</summary>
     public static List<int> split(ItemGame item)
     {
         int[] needs = item.isTypeClothe() ? upClothe : item.isTypeAdorn() ? upAdorn : item.isTypeWeapon() ? upWeapon : null;

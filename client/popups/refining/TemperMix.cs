@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>What lies in the cells of stone tempering. Nine amethysts of a kind make a better one, or three with the right stone.</summary>
+/// <summary>The items chosen for tempering. Nine amethysts of a kind make a better one, or three with the right stone.</summary>
 public readonly struct TemperMix
 {
     public const int LOW_AMETHYST = 455, MID_AMETHYST = 456, HIGH_AMETHYST = 457, STONE_FOR_LOW = 10, STONE_FOR_MID = 11;
@@ -8,7 +8,7 @@ public readonly struct TemperMix
 
     readonly int low, mid, stones, stoneId;
 
-    /// <summary>With <c>untilEnough</c> the cells after those that make a recipe do not count.</summary>
+    /// <summary>With <c>untilEnough</c> the cells after a complete recipe do not count.</summary>
     public TemperMix(ItemGame[] cells, bool untilEnough = false)
     {
         foreach (ItemGame item in cells ?? [])
@@ -25,7 +25,7 @@ public readonly struct TemperMix
 
     int most => Math.Max(low, mid);
 
-    // The amethysts of the kind that the stone is for.
+    // The number of amethysts that match the stone.
     int matchingStone => stoneId switch { STONE_FOR_LOW => low, STONE_FOR_MID => mid, _ => 0 };
 
     int needed => stoneId >= STONE_FOR_LOW ? WITH_STONE : ALONE;
@@ -34,7 +34,7 @@ public readonly struct TemperMix
 
     public bool isEnough => most >= needed;
 
-    /// <summary>A higher stone than the recipe's will do for the start key.</summary>
+    /// <summary>Whether the start key works: for that, a higher stone than the recipe's is enough.</summary>
     public bool canStart => most >= ALONE || (stones == 1 && (matchingStone >= WITH_STONE || (stoneId > STONE_FOR_LOW && low >= WITH_STONE)));
 
     /// <summary>Why tempering cannot start; null when it can.</summary>

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>Takes all gems out of a piece of equipment. The server tells which it holds.</summary>
+/// <summary>Takes all gems out of a piece of equipment. The server sends which it holds.</summary>
 public class ThaoNgocPopupQor : RefiningPopup
 {
     const int COLUMNS = 6;
@@ -39,7 +39,7 @@ public class ThaoNgocPopupQor : RefiningPopup
 
     public void onItemGem() => refresh();
 
-    /// <summary>This item has lost its gems.</summary>
+    /// <summary>Called when this item has lost its gems.</summary>
     public void thaoNgoc(ItemGame item)
     {
         if (item == itemThao) forget();

@@ -1,15 +1,15 @@
 namespace Kessar;
 
-/// <summary>Promotion: equipment of +14 gains two attributes. The window gathers the material by itself.</summary>
+/// <summary>Promotion: equipment of +14 gains two attributes. The window selects the material by itself.</summary>
 public class TinhLuyenPopupQor : RefiningPopup
 {
     const int COLUMNS = 5, MATERIAL = 846, MATERIALS_NEEDED = 15, LEAST_UPGRADE = 14;
     const int OPTION_ATTACK = 88, OPTION_RESISTANCE = 3;
 
-    // By the item's type.
+    // Rows of the table, by the item's type.
     static readonly int[] rows = [0, 5, 1, 8, 3, 6, 2, 7, 4, 9];
 
-    // By the element of the player's class.
+    // Options by the element of the hero's class.
     static readonly int[] attacks = [OPTION_ATTACK, 88, 89, 90, 147], resistances = [OPTION_RESISTANCE, 2, 3, 4, 136];
 
     public static TinhLuyenPopupQor me;

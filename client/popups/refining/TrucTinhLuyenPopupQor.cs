@@ -2,7 +2,7 @@ using static Kessar.ManagerDataGame;
 
 namespace Kessar;
 
-/// <summary>Refines a weapon with scrolls. How far it is refined already decides price, chance and the grade of the scrolls.</summary>
+/// <summary>Refines a weapon with scrolls. Its refinement so far determines price, chance and the grade of the scrolls.</summary>
 public class TrucTinhLuyenPopupQor : RefiningPopup
 {
     const int COLUMNS = 5, MOST_SCROLLS = 15, LEAST_UPGRADE = 14;
@@ -28,7 +28,7 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
         : NUMBER_TRUC_TINHLUYEN[row].Any(need => need > 0 && need <= ticked) ? null
         : mText.chuaDuTruc;
 
-    /// <summary>In the refining tables. None while the details are awaited, and none for what cannot be refined any further.</summary>
+    /// <summary>The weapon's row in the refining tables; null while its details are unknown, or if it cannot be refined any further.</summary>
     public static int? rowOf(ItemGame weapon)
     {
         if (!isKnown(weapon)) return null;
@@ -52,7 +52,7 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
         refresh();
     }
 
-    /// <summary>This window has no item panel: it reads the weapon's options.</summary>
+    /// <summary>Updates the window, which has no item panel but reads the weapon's options.</summary>
     public override void updateItemInfo(ItemGame item) => refresh();
 
     public override void update()

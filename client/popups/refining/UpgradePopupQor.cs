@@ -18,7 +18,7 @@ public class UpgradePopupQor : RefiningPopup
 
     public static UpgradePopupQor gI() => me ??= new();
 
-    /// <summary>The target by its bag slot, and the materials as they were then.</summary>
+    /// <summary>The target's slot in the bag, and the materials at the time of the request.</summary>
     public record Request(int target, ItemGame[] materials);
 
     public static bool isPaintUpGrade => GameCanvas.currentPop is UpgradePopupQor;
@@ -31,7 +31,7 @@ public class UpgradePopupQor : RefiningPopup
 
     public readonly TakenItems target, materials;
 
-    /// <summary>The lesson in enhancing runs. May be set before the window opens.</summary>
+    /// <summary>The lesson in enhancing is running. May be set before the window opens.</summary>
     public bool istraining;
 
     ItemCell cellItem, cellResult;
@@ -40,7 +40,7 @@ public class UpgradePopupQor : RefiningPopup
     EnhanceLesson lesson;
     int perLuckyUpgrade, levelShowLucky;
 
-    // The last try with this piece had a charm.
+    // The last attempt with this equipment had a charm.
     bool hadCharm;
 
     UpgradePopupQor() => (target, materials) = (makePlaces(1), makePlaces(MOST_MATERIALS));
@@ -108,7 +108,7 @@ public class UpgradePopupQor : RefiningPopup
         showLuck();
     }
 
-    /// <summary>The target stays for the next try.</summary>
+    /// <summary>Shows the result. The target stays for the next attempt.</summary>
     public void onEnhanced(bool isSuccess)
     {
         materials.giveBack();
@@ -134,7 +134,7 @@ public class UpgradePopupQor : RefiningPopup
         if (item != null) preview(item, actUpgrade_HanhTrang);
     }
 
-    /// <summary>Puts an item of the bag where it belongs, or tells why not.</summary>
+    /// <summary>Puts an item of the bag into its place here, or says why not.</summary>
     public void actUpgrade_HanhTrang(ItemGame item)
     {
         if (item.isTypeBody()) placeTarget(item);
@@ -142,7 +142,7 @@ public class UpgradePopupQor : RefiningPopup
         else Prompt.refuse(mText.ONLY_UPGRADE);
     }
 
-    /// <summary>All that is chosen here has left the bag.</summary>
+    /// <summary>The chosen items have left the bag, and need no care here.</summary>
     protected override void forget() => hadCharm = false;
 
     protected override void paint()
@@ -177,7 +177,7 @@ public class UpgradePopupQor : RefiningPopup
         }
     }
 
-    // A charm keeps the level when the work fails.
+    // A charm keeps the level if the enhancement fails.
     bool canFall(int percent) => percent < 100 && itemUp.upgrade > 0 && !hasCharm;
 
     void addChance(int percent) => notes.add($"{mText.PERCENT}: {percent}%", canFall(percent) ? mText.thatBaiTutCap : "", RISK);
@@ -205,7 +205,7 @@ public class UpgradePopupQor : RefiningPopup
         else if (target.take(item, 0)) hadCharm = false;
     }
 
-    // A second charm takes the place of the first.
+    // A second charm replaces the first.
     void placeMaterial(ItemGame item)
     {
         int place = isCharm(item) ? Array.FindIndex(listItemUp, isCharm) : -1;
@@ -219,7 +219,7 @@ public class UpgradePopupQor : RefiningPopup
         EnhanceSums sums = EnhanceSums.of(itemUp);
         if (!canPay(sums.yen)) InfoMeObj.addOutcome(mText.NOT_ENOUGH_COIN_UPGRADE, NOTICE_SPEED);
         else if (isPaintUpGradeGold && Char.itMe().luong < sums.gold) InfoMeObj.addOutcome(mText.NOT_ENOUGH_GOLD_UPGRADE, NOTICE_SPEED);
-        // After a refusal all is still chosen: whoever goes on by rote takes the charm out with the click that should put it in.
+        // After a refusal all stays chosen: the player's usual click then takes the charm out instead of putting it in.
         else if (hadCharm && canFall(sums.chance(listItemUp, isPaintUpGradeGold))) ask(Prompt.about(fullNameOf(itemUp), mText.noCharmNow), warnOfWaste);
         else warnOfWaste();
     }

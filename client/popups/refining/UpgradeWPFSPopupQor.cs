@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>The next level of a fashion weapon, for fragments and four kinds of stone. Nothing leaves the bag.</summary>
+/// <summary>Raises a fashion weapon's level, for fragments and four kinds of stone. Nothing leaves the bag.</summary>
 public class UpgradeWPFSPopupQor : RefiningPopup
 {
     const int COLUMNS = 5, TOP_LEVEL = 9, GAP = 2;
@@ -33,7 +33,7 @@ public class UpgradeWPFSPopupQor : RefiningPopup
         }
     }
 
-    // Also where the tables end.
+    // Also true where the tables end.
     static bool isAtTop(ItemGame weapon) => weapon.upgrade >= Math.Min(TOP_LEVEL, Char.MANH_GHEP_VK_FS?.Length ?? 0);
 
     public void init()
@@ -57,7 +57,7 @@ public class UpgradeWPFSPopupQor : RefiningPopup
         refresh();
     }
 
-    /// <summary>The weapon stays for the next level.</summary>
+    /// <summary>Shows the result. The weapon stays for the next level.</summary>
     public void onUpgraded(bool isSuccess)
     {
         unmark();

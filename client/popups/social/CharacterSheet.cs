@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The social window's left column: somebody in what they wear, above their figures.</summary>
+/// <summary>The left column of the social window: a character in its clothes, above the figures.</summary>
 public class CharacterSheet
 {
     const int NAME = 0xFFFCFE;

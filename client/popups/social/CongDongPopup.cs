@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The game's pages on the web, with what joining each of them brings.</summary>
+/// <summary>The game's pages on the web, with the rewards for joining them.</summary>
 public class CongDongPopup : PopupQor
 {
     const int ROW = 38, ASK_LIST = 0, JOINED = 1;
@@ -52,7 +52,7 @@ public class CongDongPopup : PopupQor
         return cell;
     }
 
-    // Around the row's middle. Many move left and shrink to stay between the two ends.
+    // Around the row's middle. Many slots move left and shrink to stay between the two ends.
     static void createSlots(UIObject cell, RewardObj[] rewards, float left, float right)
     {
         Sprite border = picture("Social_SlotItem");
@@ -67,7 +67,7 @@ public class CongDongPopup : PopupQor
 
     public bool checkGiftReceive(RewardGiftTemplateQor row) => giftReceive != null && giftReceive.Contains((sbyte)row.ID);
 
-    // The server knows a row by its place.
+    // The server identifies a row by its index.
     static void join(RewardGiftTemplateQor row)
     {
         if (string.IsNullOrEmpty(row.link)) return;

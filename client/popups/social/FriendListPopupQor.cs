@@ -13,22 +13,22 @@ public class FriendListPopupQor : MapViewPopup
 
     public static readonly List<FriendObj> listFriend = [];
 
-    /// <summary>The friends are on view, here or in the social window.</summary>
+    /// <summary>The friends are visible, here or in the social window.</summary>
     public static bool isPaintFriend => GameCanvas.currentPop is TeamListPopupQor or FriendListPopupQor { isOfFriends: true };
 
     ScrollList scroll;
 
-    /// <summary>The small window lists the friends, and not the enemies.</summary>
+    /// <summary>The window lists the friends, not the enemies.</summary>
     public bool isOfFriends { get; private set; }
 
     List<FriendObj> list => isOfFriends ? listFriend : MapScr.listEnemies;
 
     public FriendObj getFriend(string name) => listFriend.Find(friend => friend.friendName == name);
 
-    /// <summary>The player has that friend. He has not as long as one of them must confirm it: anybody can ask.</summary>
+    /// <summary>Whether the player is a friend. An unconfirmed one does not count, since anybody can ask.</summary>
     public bool isFriend(string name) => getFriend(name) is { type: not FriendObj.UNCONFIRMED };
 
-    /// <summary>The row is listed. The clan's switch for those who are online thins these lists too, and leaves their gaps.</summary>
+    /// <summary>Whether the row is listed. The clan's switch for members online hides rows here too, and leaves gaps.</summary>
     public static bool isListed(FriendObj row) => !ClanPopupQor.isViewClanMemOnline || row.type == FriendObj.MUTUAL;
 
     public void init(bool isOfFriends)
@@ -71,14 +71,14 @@ public class FriendListPopupQor : MapViewPopup
     public void doAddFriend() =>
         GameCanvas.inputDlg.show(mText.tenNguoiMuonKetBan, new(mText.dongY, MapScr.ADD_TYPED_FRIEND), TFieldQor.INPUT_TYPE_ANY);
 
-    /// <summary>The menu of the map screen's selected row.</summary>
+    /// <summary>Opens the menu of the map screen's selected row.</summary>
     public void doFriendCommand()
     {
         List<FriendObj> onView = MapScr.isShowEnemies ? MapScr.listEnemies : listFriend;
         if (onView.ElementAtOrDefault(MapScr.indexRow) is { } person) openMenu(onView, person.friendName);
     }
 
-    /// <summary>A list may come anew while the menu is open, so the row is looked up by its name when an entry acts.</summary>
+    /// <summary>Opens the menu of a row. The row is looked up by its name when an entry is used, since a new list may have arrived.</summary>
     public static void openMenu(List<FriendObj> people, string name)
     {
         PersonMenu menu = new(() => find() != null, name);

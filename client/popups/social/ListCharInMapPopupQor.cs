@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The other players on the map. A tap puts one in focus, or lets go of the one who is.</summary>
+/// <summary>The other players on the map. A click makes one the target, or ends that.</summary>
 public class ListCharInMapPopupQor : MapViewPopup
 {
     const int W = 220, H = 200, W_RECT = W - 36, H_RECT = H - 22, W_ROW = W_RECT - 8, PITCH = 36, ICON = 16;
@@ -16,7 +16,7 @@ public class ListCharInMapPopupQor : MapViewPopup
 
     ScrollList scroll;
 
-    // A duel names the one to keep in focus; otherwise it is whoever was chosen by hand.
+    // The target that a duel names, else the one that the player has chosen.
     static int focusedId => MapScr.gI().cLastFocusID >= 1 ? MapScr.gI().cLastFocusID
         : Char.isManualFocus && Char.itMe().charFocus is { } chosen ? chosen.charID
         : Char.NO_CHAR;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The matches that are being fought; a tap asks to watch one.</summary>
+/// <summary>The current matches; a click requests to watch one.</summary>
 public class ListPopupQor : MapViewPopup
 {
     const int ROW = 25, FIRST = 0x538BAE, SECOND = 0xFB675D;

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// <summary>The menu of somebody's row, or of a group that bears no name. Its entries do nothing once that person has left the list.</summary>
+/// <summary>The menu of a player's row, or of a group without a name. Its entries do nothing once the player has left the list.</summary>
 public class PersonMenu(Func<bool> isThere, string name = null)
 {
-    /// <summary>Places in <c>mText.CHAR_ORDER</c>.</summary>
+    /// <summary>Indices in <c>mText.CHAR_ORDER</c>.</summary>
     public const int VIEW = 6, INVITE_TO_CLAN = 8, ASK_CLAN = 9;
 
     readonly List<CommandGame> entries = [];

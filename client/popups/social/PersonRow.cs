@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Paints somebody into a row of the social window: a face, three lines of text in two columns, and buttons from the right end.</summary>
+/// <summary>Paints a player into a row of the social window: a face, three lines of text in two columns, and buttons from the right end.</summary>
 public class PersonRow(UIImage obj)
 {
     public const float UPPER = -10, MIDDLE = 0, LOWER = 10;
 
-    /// <summary>Places in <c>mText.inforMe</c>.</summary>
+    /// <summary>Indices in <c>mText.inforMe</c>.</summary>
     public const int HP = 5, MP = 6;
 
     const float RIM = 3, GAP = 2, INDENT = 10, X_COLUMN = 8;
@@ -15,16 +15,16 @@ public class PersonRow(UIImage obj)
 
     public static float hFace => mUILib.getHeight(LoadData.sprAvtTeam[0]);
 
-    // The room that face and buttons have left for texts.
+    // The space between face and buttons, for texts.
     float left = INDENT - mUILib.getWidth(obj.Width) / 2, right = mUILib.getWidth(obj.Width) / 2 - RIM;
 
-    /// <summary>None for a hair that has no picture.</summary>
+    /// <summary>Null for a hair without a picture.</summary>
     public static Sprite faceOf(int gender, int hair) =>
         hair is >= 1 and <= HAIRS ? LoadData.sprAvtTeam[(gender == MALE ? HAIRS : 0) + hair - 1] : null;
 
     public static string inColor(object value, int color) => FormattableString.Invariant($"<color=#{color:X6}>{value}</color>");
 
-    /// <summary>Without a picture its place stays free, so that all names begin alike.</summary>
+    /// <summary>Adds a face. Without a picture its place stays free, so that all names begin alike.</summary>
     public void addFace(Sprite face)
     {
         float start = RIM - mUILib.getWidth(obj.Width) / 2;
@@ -70,7 +70,7 @@ public class PersonRow(UIImage obj)
     public Action<object> addPairRight(string label, object value, float y, int color) =>
         addPair(obj, label, value, X_COLUMN, y, color, mUILib.tahoma_7_yellow, right - GAP - X_COLUMN);
 
-    /// <summary>Label and value are one text, so that they shrink together. Gives what writes another value.</summary>
+    /// <summary>Writes label and value as one text, so that they shrink together. Returns an action that writes another value.</summary>
     public static Action<object> addPair(UIObject row, string label, object value, float x, float y, int color, int font, float room)
     {
         mTextLib text = Label.left(row, textOf(value), x, y, font, Colors.textParty, room);
@@ -94,7 +94,7 @@ public class PersonRow(UIImage obj)
         addPairLeft(mText.inforMe[HP], "", MIDDLE, Colors.textHP),
         addPairLeft(mText.inforMe[MP], "", LOWER, Colors.textMP));
 
-    /// <summary>Keeps the figures of a row up with somebody on the map: level, HP and MP.</summary>
+    /// <summary>Keeps level, HP and MP in a row up to date, for a character on the map.</summary>
     public static void follow(UIObject row, Char c, Action<object> writeLevel, Action<object> writeHP, Action<object> writeMP)
     {
         StateWatch.on(row, () => StateWatch.sum(c.level, c.getHP(), c.maxHP, c.MP, c.maxMP), () =>
@@ -105,7 +105,7 @@ public class PersonRow(UIImage obj)
         });
     }
 
-    /// <summary>Who these people are, for a list of them.</summary>
+    /// <summary>A checksum of the characters in a list.</summary>
     public static int stateOf(List<Char> people)
     {
         int state = 0;
@@ -113,6 +113,6 @@ public class PersonRow(UIImage obj)
         return state;
     }
 
-    /// <summary>What a row tells of somebody besides the figures that it follows.</summary>
+    /// <summary>A checksum of what a row shows of a character, besides the figures that it follows.</summary>
     public static int stateOf(Char c) => StateWatch.sum(c.GetHashCode(), c.classId, c.cgender, c.hair);
 }

@@ -8,7 +8,7 @@ public class RandkedPopupQor : MapViewPopup
 {
     const int VIEW_ONLY = 0, CHAMPION = 1;
 
-    // A status on the champion's dark plate, and on paper.
+    // Colours of a status: on the champion's dark plate, and on paper.
     static readonly (int ready, int notReady) onPlate = (0x50C94A, 0xB09D8A), onPaper = (0x23802B, 0x7D6A58);
 
     public static RandkedPopupQor me;
@@ -89,7 +89,7 @@ public class RandkedPopupQor : MapViewPopup
         paintStatus(button, row, x, 6, room, onPaper);
     }
 
-    // A long number shrinks to keep off the name.
+    // A long number shrinks to stay clear of the name.
     static void paintRank(UIObject button, int rank, float x)
     {
         const float PITCH = 11, ROOM = 25;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A row of the ranking window: the place, and two lines with something at either end.</summary>
+/// <summary>A row of the ranking window: the place, and two lines with a text at either end.</summary>
 sealed class RankingRow
 {
     const int FONT = mUILib.TAHOMA_NEW, MEDALS = 3;
@@ -59,7 +59,7 @@ sealed class RankingRow
         paintMoney(LoadData.sprIconVang, $"{team.coin_lock}", STAKE);
     }
 
-    /// <summary>A team without an opponent stands in the middle.</summary>
+    /// <summary>Paints two teams; one without an opponent stands in the middle.</summary>
     public void paintPairing(TOPInfoQor team, TOPInfoQor opponent)
     {
         const float MIDDLE = 12;
@@ -93,7 +93,7 @@ sealed class RankingRow
 
     void writeLeft(string text, float y, int color, float end) => Label.left(obj, PlainText.Of(text), left, y, FONT, color, end - left);
 
-    // At the right end. Gives the x up to which the line is still free.
+    // Writes a pair at the right end. Returns the x up to which the line is still free.
     float writePair(string caption, string value, float y)
     {
         const float W_VALUE = 56;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The server's tables of the best, and the entrants and pairings of a tournament.</summary>
+/// <summary>The server's rankings, and the entrants and pairings of a tournament.</summary>
 public class TopPopupQor : MapViewPopup
 {
     public const sbyte T_DAIGIA = 0, T_LEVEL = 1, T_GIATOC = 2, T_HANGDONG = 3, T_GIAI_DAU = 4, T_CUONG_HOA = 5, T_CLASS = 6;
@@ -16,11 +16,11 @@ public class TopPopupQor : MapViewPopup
     public int w = 250, h = 200, type;
     public List<TOPInfoQor> list = [];
 
-    /// <summary>Of a tournament: whether the rows are its entrants, and else how many teams its stage has.</summary>
+    /// <summary>For a tournament: whether the rows are its entrants; if not, how many teams its stage has.</summary>
     public bool isDangKy;
     public int sizeVong;
 
-    // None once he has turned to another tab: what comes then is what he has asked for.
+    // Null once the player has turned to another tab: what arrives then has been requested.
     string title;
 
     WindowFrame frame;
@@ -35,7 +35,7 @@ public class TopPopupQor : MapViewPopup
         refresh();
     }
 
-    /// <summary>An open window is left as it is.</summary>
+    /// <summary>Shows a table, unless the window is open.</summary>
     public void init(int type, string title, List<TOPInfoQor> list, bool isDangKy, int sizeVong)
     {
         if (objBg == null) initNew(type, title, list, isDangKy, sizeVong);

@@ -76,7 +76,7 @@ public partial class MapScr
             if (GameCanvas.timeHeld(key) < HELD_KEY_PAUSE) return false;
             // A held key means a fight, even beside a character to whom the hero has just spoken.
             me.prolongFight();
-            me.lookAfresh();
+            me.retarget();
         }
         bool isInVain = Char.isStruckInVain(me.monsterFocus) || Char.isStruckInVain(me.charFocus);
         return me.hasFoeInFocus && !isInVain;
@@ -97,7 +97,7 @@ public partial class MapScr
             return;
         }
         if (skill.isBuffOnOther()) me.focusOnFriend(static c => c.isFindable);
-        if (skill.isAttack() && !isRepeated) me.lookAfresh();
+        if (skill.isAttack() && !isRepeated) me.retarget();
         bool isToBegin = isAttack();
         if (skill.isBuffOnOther()) noteErrand(me, skill);
         if (!isToBegin) return;
@@ -188,7 +188,7 @@ public partial class MapScr
         // The tap waits until the current skill ends, as a digit key does.
         if (me.skillPaint != null) pressedSlot = 0;
         if (isBusyWithSkill) return;
-        me.lookAfresh();
+        me.retarget();
         if (listSkillFire[0] == null || !me.hasFoeInFocus) pressFireWithFirstSkill(me);
         else doFireSkill(0, false);
     }

@@ -227,7 +227,7 @@ public partial class MapScr
         if (!press[GameCanvas.FIRE]) return false;
         press[GameCanvas.FIRE] = false;
         isShortcut = true;
-        Char.itMe().lookAfresh();
+        Char.itMe().retarget();
         doFire(false);
         return true;
     }

@@ -24,7 +24,7 @@ sealed class BadgePortrait : BookPortrait
         paint();
     }
 
-    // A frame whose picture is still on its way leaves the last one standing.
+    // The last picture stays until that of the next frame has arrived.
     void paint()
     {
         if (effect.eff is not { arrEfInfo: { Length: > 0 } frames } || frames[effect.i0].idImg < 0) return;

@@ -11,7 +11,7 @@ abstract class BookPortrait
 
     protected BookPortrait(UIObject frame, float y) => obj = mUILib.CreatePanel(frame, 0, y, 10, 10, "objObjAva");
 
-    /// <summary>None for a thing that the game data lacks.</summary>
+    /// <summary>Null if the game data lacks the monster, item or badge.</summary>
     public static BookPortrait of(BookExploreTemplate entry, UIObject frame) => entry.type switch
     {
         BookExploreTemplate.T_MONSTER when ManagerDataGame.listMonsterTemplate.ElementAtOrDefault(entry.idItem) is { } monster => new MonsterPortrait(frame, monster),
@@ -20,12 +20,12 @@ abstract class BookPortrait
         _ => null,
     };
 
-    /// <summary>Of no size until it is given a picture.</summary>
+    /// <summary>An image without a size; the first picture sets it.</summary>
     protected UIImage createImage() => mUILib.createImageColor(obj, 0, 0, 0, 0, Color.White);
 
-    /// <summary>Once a fixed step.</summary>
+    /// <summary>Called once every fixed step.</summary>
     public virtual void update()
     {
-        // A skeleton moves by itself.
+        // Skeletons move by themselves.
     }
 }

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A monster that stands. Its pictures may have to come from the server first, and are let go of with a change of map.</summary>
+/// <summary>A standing monster. Its pictures may have to come from the server first, and are released at a change of map.</summary>
 sealed class MonsterPortrait : BookPortrait
 {
     const float FEET = 12, LARGEST = 50, SUNK = 10;

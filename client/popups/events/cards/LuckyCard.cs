@@ -2,15 +2,15 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>One of the nine cards. It turns by growing narrow, taking its face, and growing wide again.</summary>
+/// <summary>One of the nine cards. It turns by growing narrow, changing its picture, and growing wide again.</summary>
 class LuckyCard
 {
-    /// <summary>The prize that stands for an amount of yen.</summary>
+    /// <summary>The item id that stands for an amount of yen.</summary>
     public const short YEN = 12;
 
     const float CLOSE_ENOUGH = 0.02f, HALO_DEGREES = 10;
 
-    // The won prize swells by a fifth and shrinks back, in so many steps each way.
+    // The won prize grows by a fifth and shrinks back, in this number of steps each way.
     const int PULSE_STEPS = 10;
     const float PULSE = 0.2f;
 
@@ -31,7 +31,7 @@ class LuckyCard
         obj = mUILib.createButton(panel, x, y, w, h, back, new Call(onClick));
     }
 
-    /// <summary>It shows when the card has turned. An unknown item leaves the face empty.</summary>
+    /// <summary>Sets the prize, which shows when the card has turned. An unknown item leaves the face empty.</summary>
     public void setPrize(short templateId, bool isWon)
     {
         ItemGameTemplate template = ManagerDataGame.getItemTemplate(templateId);
@@ -54,7 +54,7 @@ class LuckyCard
         (obj.Sprite, obj.ScaleX, target, isFaceUp, age) = (back, 1, 1, false, 0);
     }
 
-    /// <summary>True in the step in which it comes to lie open.</summary>
+    /// <summary>Turns the card by one step; true in the step in which it lies open.</summary>
     public bool update(float speed)
     {
         if (halo != null) pulse();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>One of the servers on which the same world runs.</summary>
+/// <summary>One of the servers that run the same world.</summary>
 public class ChannelServerInfo
 {
     public sbyte ID;

@@ -9,7 +9,7 @@ public class SettingPopupQor : PopupQor
 
     const string RECORD = "loadSetting";
 
-    // Its place in the record.
+    // The index of the language in the record.
     const int LANGUAGE = 4;
     const int SOUND = 0, MUSIC = 1, CONTROLS = 2, GRAPHICS = 3, CHAT = 4, ICONS = 5;
 
@@ -30,12 +30,12 @@ public class SettingPopupQor : PopupQor
 
     public int w = 255, h = 180;
 
-    /// <summary>Chosen in the window; counts from its closing on. The canvas has the value in force.</summary>
+    /// <summary>Chosen in the window; takes effect when it closes. GameCanvas has the current value.</summary>
     public bool lowGraphic = GameCanvas.lowGraphic;
     public float wCell;
     public Sprite[] sprO;
 
-    /// <summary>By icon, then as it is on and off.</summary>
+    /// <summary>Pictures by icon, then for on and off.</summary>
     public Sprite[][] sprIcon;
     public UIImage[] imgIcon;
     public mTextLib[] textIcon;
@@ -47,7 +47,7 @@ public class SettingPopupQor : PopupQor
         if (!readSetting()) saveSetting(false);
     }
 
-    /// <summary>Loads what is shown before the game is there, in the player's language.</summary>
+    /// <summary>Loads the texts that are shown before the game has loaded, in the player's language.</summary>
     public static void loadFirstWords()
     {
         readLanguage(RmsQor.loadRMS(RECORD));
@@ -59,7 +59,7 @@ public class SettingPopupQor : PopupQor
         if (data?.Length > LANGUAGE && mText.isLanguage(data[LANGUAGE])) mText.lang = data[LANGUAGE];
     }
 
-    /// <summary>False when nothing was saved yet.</summary>
+    /// <summary>Reads the saved settings; false if there are none.</summary>
     static bool readSetting()
     {
         sbyte[] data = RmsQor.loadRMS(RECORD);
@@ -79,7 +79,7 @@ public class SettingPopupQor : PopupQor
         read(13, ref GameCanvas.isTietKiemPin);
         return true;
 
-        // What a shorter or damaged record does not tell stays as it is.
+        // Values that a shorter or damaged record lacks stay as they are.
         sbyte? byteAt(int at) => at < data.Length ? data[at] : null;
         short shortAt(int at) => (short)(data[at] << 8 | (byte)data[at + 1]);
         void read(int at, ref bool value)
@@ -88,7 +88,7 @@ public class SettingPopupQor : PopupQor
         }
     }
 
-    /// <summary>Brings what was chosen into force and keeps it.</summary>
+    /// <summary>Applies what was chosen, and saves it.</summary>
     public static void saveSetting(bool isShow)
     {
         followMusic();
@@ -112,7 +112,7 @@ public class SettingPopupQor : PopupQor
         if (GameCanvas.currentScr is MapScr) LoadMapgame.playMusicBg();
     }
 
-    /// <summary>Keeps what was chosen, also where it is not in force yet: the game may end before the window closes.</summary>
+    /// <summary>Saves what was chosen, even before it takes effect: the game may end before the window closes.</summary>
     public static void save()
     {
         Out.printLine("saveeeeeeeeeeeeeeeeeeeee: " + mText.lang);
@@ -194,7 +194,7 @@ public class SettingPopupQor : PopupQor
         return paper;
     }
 
-    /// <summary>Switched off, it also takes back what it has announced.</summary>
+    /// <summary>Switches power saving. Switching it off also cancels a sleep that it has announced.</summary>
     static void toggleSaver()
     {
         GameCanvas.isTietKiemPin ^= true;

@@ -10,21 +10,21 @@ public class ZonePopupQor : MapViewPopup
     const int ZONES_A_ROW = 6, LEAST_ROWS = 5, CHANNEL_GAP = 4, LINE = 11;
     const int MAP_NAME = 0xC7894E;
 
-    // By how full a zone or channel is.
+    // Colours by the load of a zone or channel.
     static readonly int[] loadColors = [0xFFFFFF, 0xEFCD7F, 0xFF6E6E];
 
     public static ZonePopupQor me;
 
     public static ZonePopupQor gI() => me ??= new();
 
-    /// <summary>The zones count as no view over the map.</summary>
+    /// <summary>Always false: the window does not count as a view over the map.</summary>
     public static bool isShowZone => false;
 
     public int w = 200, h = 220, wRect, hCell;
     public int kenhID, kenhIDClick, maxPlayer, indexZone;
     public readonly List<ChannelServerInfo> listKenh = [];
 
-    /// <summary>By zone: its players and its parties.</summary>
+    /// <summary>The number of players and of parties, by zone.</summary>
     public readonly List<int> listZone = [], pts = [];
 
     public UIObject rectFocusListItem;
@@ -34,7 +34,7 @@ public class ZonePopupQor : MapViewPopup
 
     bool isZoneChosen => indexZone >= 0 && indexZone < listZone.Count;
 
-    /// <summary>A list that breaks off is shown as far as it goes.</summary>
+    /// <summary>Opens the window. A truncated list is shown as far as it goes.</summary>
     public void openZonePopup(Message message)
     {
         InfoDialog.hide();
@@ -157,7 +157,7 @@ public class ZonePopupQor : MapViewPopup
 
     ChannelServerInfo channel(int id) => listKenh.Find(listed => listed.ID == id);
 
-    /// <summary>The way to another channel leads through the login screen.</summary>
+    /// <summary>Changes to another channel, by way of the login screen.</summary>
     public void onChangeKenh(Message msg)
     {
         if (!msg.reader().readBool())

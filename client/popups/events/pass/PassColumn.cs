@@ -3,7 +3,7 @@ using static Kessar.PassBattlePopupQor.IActionButton;
 
 namespace Kessar;
 
-/// <summary>Beside the tracks: what they are, or what the chosen cell gives, above the buttons that claim.</summary>
+/// <summary>The column beside the tracks: describes them, or the rewards of the chosen cell, above the buttons that claim.</summary>
 class PassColumn
 {
     const int FONT = mUILib.TAHOMA_WHITE;
@@ -47,7 +47,7 @@ class PassColumn
         Label.middle(plate, caption, 0, 0, FONT, track.type == BattleObj.S_NORMAL ? 0xFFFFFF : VIP_TITLE, w - 14);
     }
 
-    // Level with the track's row.
+    // Placed at the height of the track's row.
     void describe(PassTrack track)
     {
         float top = (track.type - 1) * layout.hRect / 2;

@@ -3,7 +3,7 @@ namespace Kessar;
 /// <summary>The sizes of the battle pass's window, which follow from its pictures and from the screen.</summary>
 class PassLayout
 {
-    /// <summary>Between the window's edge and its content, and between the tracks and the column beside them.</summary>
+    /// <summary>Distances between the window's edge and its content, and between the tracks and the column beside them.</summary>
     public const int MARGIN = 11, GAP = 4;
 
     public const int CELL_GAP = 1;
@@ -13,7 +13,7 @@ class PassLayout
     public readonly bool isCompact;
     public readonly float w, h, wCell, hCell, wCard, hCard, hButton, hUnlock;
 
-    /// <summary>Of both tracks together.</summary>
+    /// <summary>The height of both tracks together.</summary>
     public readonly float hRect;
 
     public PassLayout()

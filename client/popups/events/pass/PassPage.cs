@@ -3,12 +3,12 @@ using static Kessar.PassBattlePopupQor.IActionButton;
 
 namespace Kessar;
 
-/// <summary>One pass: its level above, its two tracks, and the cell that is chosen in them.</summary>
+/// <summary>One pass: its level above, its two tracks, and the chosen cell.</summary>
 class PassPage
 {
     const int EXPIRY = 0x5C5F72, HINT = 0x97805F, LEVEL = 0xFFF7D2, LEVEL_OUTLINE = 0xE74F20;
 
-    // A new level is written twice as large, and loses this share of the excess in a second.
+    // A new level appears twice as large, and loses this share of the excess in a second.
     const float LEVEL_SWELL = 2, LEVEL_EASE = 5;
 
     public readonly UIObject obj;
@@ -24,7 +24,7 @@ class PassPage
     readonly UIImage badge;
     readonly mTextLib textLevel;
 
-    /// <summary><c>onClick</c> hears the kind of the button.</summary>
+    /// <summary><c>onClick</c> gets the kind of the button.</summary>
     public PassPage(UIObject window, int pass, PassLayout layout, Action<int> onClick)
     {
         this.pass = pass;

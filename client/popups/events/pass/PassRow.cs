@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The cells of a track, and while it is locked their cover and the lock with its button.</summary>
+/// <summary>The cells of a track; while it is locked, also their cover and the lock with its button.</summary>
 class PassRow
 {
     const int GAP = PassLayout.CELL_GAP;
@@ -34,7 +34,7 @@ class PassRow
 
     UIObject cellAt(int index) => (UIObject)list.content.Children[index];
 
-    /// <summary>At first a cell that waits to be claimed is in sight.</summary>
+    /// <summary>Shows the cells, at first scrolled to one that can be claimed.</summary>
     public void show()
     {
         bool isFirst = list.content == null;
@@ -59,14 +59,14 @@ class PassRow
         return cell;
     }
 
-    // Behind the rewards, which it would bleach.
+    // Drawn behind the rewards, which it would bleach.
     void addGlow(UIObject cell)
     {
         (float scaleX, float scaleY) = layout.isCompact ? (0.325f, 0.45f) : (0.35f, 0.4625f);
         RewardSlots.sparkle(cell, "partCell", scaleX, scaleY)?.SetIndex(0);
     }
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>Frames a cell; -1 for none.</summary>
     public void frame(int index)
     {
         focus?.Destroy();

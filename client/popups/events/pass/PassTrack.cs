@@ -20,7 +20,7 @@ readonly record struct PassTrack(int pass, int type)
 
     public sbyte stateOf(int index) => states?.ElementAtOrDefault(index) ?? BattleObj.T_LOCK;
 
-    /// <summary>Only an open track tells which cells lie ahead.</summary>
+    /// <summary>The cell's level has not been reached. Always false in a locked track.</summary>
     public bool isAhead(BattleRewardTemplate cell) => isOpen && MapScr.levelPassBattle[pass] < cell.unlock;
 
     public void markClaimed(int index)

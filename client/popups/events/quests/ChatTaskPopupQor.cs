@@ -2,21 +2,21 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>What an NPC says about a quest, with the answers that he offers. On a quest route the box answers by itself.</summary>
+/// <summary>An NPC's words about a quest, with the answers to choose from. Quest guidance chooses the answer itself.</summary>
 public class ChatTaskPopupQor : PopupQor
 {
-    // Milliseconds that a player on a quest route has for reading.
+    // Milliseconds for reading, before guidance answers.
     const int READING_TIME = 5000;
 
     const int FREE_LINES = 5, LINE_HEIGHT = 15, ANSWER_PITCH = 60, FOCUS_TINT = 0xFBC3C3;
 
-    // Between two quests the route goes on up to this one.
+    // The last quest after which guidance goes on.
     const int LAST_LED_QUEST = 30;
 
-    // The step at which somebody is escorted: its words stay until they are tapped.
+    // The step with an escort: its text stays until the player clicks on it.
     static readonly (int Quest, int Step) escort = (17, 1);
 
-    // By quest: the steps after whose talk the route goes on.
+    // The steps after whose talk guidance goes on, by quest.
     static readonly Dictionary<int, int[]> stepsThatGoOn = new()
     {
         [0] = [0, 1, 2, 3, 4, 5, 6], [1] = [0, 5], [3] = [0, 1, 2], [4] = [1], [5] = [1], [6] = [1], [7] = [1, 6, 11, 16],
@@ -34,22 +34,22 @@ public class ChatTaskPopupQor : PopupQor
     public NpcGame npc;
     public string info;
 
-    /// <summary>Stands on the plate in place of the NPC's name.</summary>
+    /// <summary>Shown in place of the NPC's name.</summary>
     public string nameTask = "";
 
-    /// <summary>After a refusal, and in a side quest, a tap beside the answers only closes the box.</summary>
+    /// <summary>After a refusal, and in a side quest, a click beside the answers only closes the box.</summary>
     public bool isError, isTaskPhu;
 
-    /// <summary>When the time for reading began; 0 where the box does not answer by itself.</summary>
+    /// <summary>When the time for reading began; 0 if the box does not answer by itself.</summary>
     public long timeNhanNV;
 
-    /// <summary>The player need not do anything: the quest route goes on by itself.</summary>
+    /// <summary>Guidance by the main quest answers without the player.</summary>
     public bool answersByItself => timeNhanNV > 0 && MapScr.isClickTaskMain;
 
-    /// <summary>The answer that stands out; -1 for none.</summary>
+    /// <summary>The highlighted answer; -1 for none.</summary>
     public int indexFocus = -1;
 
-    /// <summary>The answer that takes the offered quest; -1 if he offers none.</summary>
+    /// <summary>The answer that accepts the offered quest; -1 if none is offered.</summary>
     int accept => vmenu.FindIndex(static answer => mText.says(answer.caption, mText.nhan));
 
     static bool isEscorting => Char.itMe().questStep == escort;
@@ -89,14 +89,14 @@ public class ChatTaskPopupQor : PopupQor
         isTaskPhu = false;
     }
 
-    // The route that has led to the question would only bring it back.
+    // Ends guidance, which would only lead back to the same question.
     void leaveOpen()
     {
         bool hasRouteAsked = isTaskPhu ? MapScr.isClickTaskPhu : MapScr.isClickTaskMain || MapScr.isClickTaskOrder;
         if (hasRouteAsked) MapScr.gI().clearImgAuto();
     }
 
-    // Three sayings begin a lesson; after others a quest route may go on.
+    // Three texts begin a lesson; after others, guidance may go on.
     void actOnWords()
     {
         MapScr map = MapScr.gI();

@@ -6,21 +6,21 @@ class QuestLog(int width, int top)
     const int ROW = 12, GAP = 4, HINT_WIDTH = 150;
     const int TITLE = 0x933B15, DONE = 0xCC8B27, DONE_COUNT = 0xFA665A, NEXT = 0x9C7A00, LATER = 0xA39676;
 
-    // Its questions are steps without names, which are not listed.
+    // The questions in this quest are steps without names, which are not listed.
     const int QUIZ_QUEST = 7;
 
     const int NO_COUNT = -1;
 
     public readonly List<TextInfo> rows = [];
 
-    // A step that is still to do has been listed: those after it are pale.
+    // The next step has been listed: later ones are pale.
     bool isNextListed;
 
     int y = top - ROW;
 
     public int yLast => y;
 
-    /// <summary>What a page is made of: that of the orders, or of the main quest.</summary>
+    /// <summary>A checksum of what a page shows: the main quest (0) or the orders (1).</summary>
     public static int stateOf(int page)
     {
         if (page == 0)
@@ -105,7 +105,7 @@ class QuestLog(int width, int top)
         isNextListed = true;
     }
 
-    // Where the next quest is to be had; null when that is not known.
+    // Where to get the next quest; null if that is unknown.
     static string hint()
     {
         (int map, int npc) = (MapScr.gI().getTaskMapId(), MapScr.gI().getTaskNpcId());

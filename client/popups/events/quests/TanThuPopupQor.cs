@@ -15,7 +15,7 @@ public class TanThuPopupQor : PopupQor
 
     public static List<TanThuTemplate> listTanThu = [];
 
-    /// <summary>The guided mode keeps the stick on the screen.</summary>
+    /// <summary>The guided mode keeps the analog stick on the screen.</summary>
     public static bool isMoveAnalog;
 
     public float w = 262, h = 200, wR = 200, wCenter = 170, wTab, hTab;
@@ -42,7 +42,7 @@ public class TanThuPopupQor : PopupQor
     void createTabs(UIObject parent)
     {
         (wTab, hTab) = (mUILib.getWidth(LoadData.tabTanThu[0]), mUILib.getHeight(LoadData.tabTanThu[0]));
-        // The chosen one is wider than the others.
+        // The chosen tab is wider than the others.
         tabs = new(parent, wTab / 2 - w / 2 + 5, 0, mUILib.getWidth(LoadData.tabTanThu[1]), h - 15, "scroll");
         tabs.show((hTab + TAB_GAP) * listTanThu.Count, [.. listTanThu.Select((entry, i) => new Piece(entry, "tab " + i, new(0, yOfTab(i)), () => createTab(entry)))], name: "listTab");
     }
@@ -101,7 +101,7 @@ public class TanThuPopupQor : PopupQor
         close();
     }
 
-    /// <summary>The guided mode of the first entry: the handbook steps aside, and the map is dimmed beneath its controls.</summary>
+    /// <summary>Starts the guided mode of the first entry: hides the handbook, and dims the map beneath its controls.</summary>
     public void setHuongDan()
     {
         if (MapScr.indexMenu != 0 || objBg == null) return;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A row of the reward centre: the tiers of one group at the left; its title, what a tier gives and its button at the right.</summary>
+/// <summary>A row of the reward centre: a group's tiers on the left; on the right its title, a tier's rewards and the claim button.</summary>
 class Ladder
 {
     const int CELLS_IN_SIGHT = 5, GAP = 2;
@@ -68,7 +68,7 @@ class Ladder
 
     UIImage cellAt(int tier) => (UIImage)tiers.content.Children[tier];
 
-    /// <summary>The tier that is to be claimed next comes into sight, with the one behind it.</summary>
+    /// <summary>Shows the tiers, scrolled to the next one to claim and the one behind it.</summary>
     public void show(int reached, int claimed)
     {
         float pitch = wCell + GAP;
@@ -89,7 +89,7 @@ class Ladder
         return cell;
     }
 
-    // What it takes: a day, a level, gold, minutes or buyers.
+    // The requirement: a day, a level, gold, minutes or buyers.
     void createBand(UIObject cell, int threshold)
     {
         const float COIN = 7;
@@ -101,7 +101,7 @@ class Ladder
         if (isGold) mUILib.CreateImage(band, label.width / 2 + 1, 0, COIN, COIN, LoadData.sprIconVang);
     }
 
-    /// <summary>Lists what something gives in place of the description, and frames its cell.</summary>
+    /// <summary>Lists the contents of a gift in place of the description, and frames its cell.</summary>
     public void describe(RewardGiftTemplateQor gift, UIObject cell)
     {
         onChosen(this);
@@ -117,7 +117,7 @@ class Ladder
         description.view.Object.Active = true;
     }
 
-    /// <summary>Tints the tiers that wait to be claimed.</summary>
+    /// <summary>Tints the tiers that can be claimed.</summary>
     public void pulse(int reached, int claimed, float green)
     {
         for (int tier = Math.Max(claimed + 1, 0); tier <= reached && tier < gifts.Length; tier++) cellAt(tier).Color = cellAt(tier).Color with { G = green };

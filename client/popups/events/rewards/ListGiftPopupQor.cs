@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The gifts that wait to be collected: their list, and what is in the chosen one.</summary>
+/// <summary>The gifts to collect: their list, and the contents of the chosen one.</summary>
 public class ListGiftPopupQor : MapViewPopup
 {
     const short CLOSE = 1001, COLLECT = 1002, SELECT = 1003;

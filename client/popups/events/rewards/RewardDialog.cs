@@ -5,7 +5,7 @@ namespace Kessar;
 /// <summary>Presents what the player has just received, one reward after the other.</summary>
 public class RewardDialog : DialogGame
 {
-    // In steps: before the first reward, before it after a loading screen, and between two.
+    // Pauses in steps: before the first reward, before it after a loading screen, and between two.
     const int FIRST_PAUSE = 5, PAUSE_AFTER_LOADING = 10, PAUSE = 15;
 
     const int CELL = 60, MARGINS = 80, LEAST_WIDTH = 160, NAME_Y = -20, NAME_LINE = 8, AMOUNT_Y = 18;
@@ -17,7 +17,7 @@ public class RewardDialog : DialogGame
 
     public static RewardDialog gI() => me ??= new();
 
-    /// <summary>A set came while the loading screen was up.</summary>
+    /// <summary>A set arrived during a loading screen.</summary>
     public static bool isWait;
 
     public UIObject objBg;
@@ -63,7 +63,7 @@ public class RewardDialog : DialogGame
         foreach ((int i, RewardObj reward) in rewards.Index()) createReward(reward, CELL * (i + 0.5f - rewards.Length / 2f));
     }
 
-    // One without a picture leaves its place empty, and takes no time.
+    // A reward without a picture leaves its place empty, and takes no time.
     void createReward(RewardObj reward, float x)
     {
         UIObject place = mUILib.CreatePanel(objBg, x, 0, 0, 0, "reward");

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>What rewards are, in words: a line or more for each.</summary>
+/// <summary>Rewards as text: a line or more for each.</summary>
 public static class RewardLines
 {
     /// <summary>The windows differ in how they write amounts.</summary>

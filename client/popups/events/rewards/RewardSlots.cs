@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The one painter of rewards: the picture of one, and the slots of several in a cell.</summary>
+/// <summary>Draws rewards for all windows: the picture of one, or the slots of several in a cell.</summary>
 public static class RewardSlots
 {
     /// <summary><c>coinSide</c> 0 leaves money at its picture's size. Only some windows show gold.</summary>
@@ -10,12 +10,12 @@ public static class RewardSlots
 
     public static readonly Look small = new(0.7f, 10), full = new(1, 0);
 
-    /// <summary>The alpha of what cannot be had yet.</summary>
+    /// <summary>The alpha of rewards that cannot be claimed yet.</summary>
     public const float DIM = 0.35f;
 
     const int EXP_COLOR = 0xFFF7D2, EXP_OUTLINE = 0x784221;
 
-    // White letters could not be read on a pale band.
+    // The text colour on a dimmed band, where white would be unreadable.
     const int DIM_INK = 0x9C8272;
 
     public static ItemGameTemplate itemOf(RewardObj reward) =>
@@ -46,7 +46,7 @@ public static class RewardSlots
         return slot;
     }
 
-    /// <summary>Up to four slots in two columns around the height y. One alone stands in the middle.</summary>
+    /// <summary>Creates up to four slots in two columns around the height y; a single one in the middle.</summary>
     public static void createGrid(UIObject cell, float y, float side, float pitch, Sprite border, IReadOnlyList<RewardObj> rewards, Look look)
     {
         const int MOST = 4;
@@ -55,7 +55,7 @@ public static class RewardSlots
         for (int i = 0; i < count; i++) createSlot(cell, left + pitch * (i % 2), top + pitch * (i / 2), side, border, rewards[i], look);
     }
 
-    /// <summary>The object with all that lies on it: alpha does not pass to children by itself.</summary>
+    /// <summary>Dims an object and all its children, which do not inherit its alpha.</summary>
     public static void dim(DisplayObject o)
     {
         if (o is UIImage image) image.Color = image.Color.WithAlpha(DIM);
@@ -63,7 +63,7 @@ public static class RewardSlots
         foreach (DisplayObject child in o.Children) dim(child);
     }
 
-    /// <summary>One of the sparkling effects of these windows, over the middle of something. The scales are design units for one of its own.</summary>
+    /// <summary>Plays one of the sparkling effects over the middle of an object. The scales are design units for a unit of the effect.</summary>
     public static DisplayObject sparkle(UIObject over, string effect, float scaleX = 0.25f, float scaleY = 0.25f)
     {
         DisplayObject sparks = Resources.Template("UI/imgBattle/" + effect)?.Create(over);

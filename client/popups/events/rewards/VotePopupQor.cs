@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Asks for a rating, and shows what the server promises for it.</summary>
+/// <summary>Asks for a rating, and shows the rewards that the server offers for it.</summary>
 public class VotePopupQor : MapViewPopup
 {
     const int AGREE = 0, CLOSE = 1;

@@ -7,10 +7,10 @@ public partial class BagPopupQor : MapViewPopup
 {
     public const int TAB_BAG = 0, TAB_SKILLS = 1, TAB_POTENTIAL = 2, TAB_ACCOUNT = 3, TAB_MOUNTS = 4, TAB_COLLECTION = 5;
 
-    /// <summary>What <c>indexTab</c> holds while a slot is selected, whichever page shows.</summary>
+    /// <summary>The value of <c>indexTab</c> while a slot is selected, on any page.</summary>
     public const int BODY_SLOT = 6, MOUNT_SLOT = 7, FASHION_SLOT = 8;
 
-    /// <summary>The map screen's <c>indexMenu</c>, where it is not the tab's number.</summary>
+    /// <summary>The map screen's <c>indexMenu</c>, where it differs from the number of the tab.</summary>
     public const int MENU_BODY = 4, MENU_MOUNTS = 5, MENU_COLLECTION = 6;
 
     public static BagPopupQor me;
@@ -23,19 +23,19 @@ public partial class BagPopupQor : MapViewPopup
     public float w, h, hCell, wRect, hRect, wPopup, hPopup, xPopup, wTrangBi, hTrangBi, wCellTrangBi;
     public int numberCellHanhTrang = 5;
 
-    /// <summary>Ticks in which the gold on show reaches the player's.</summary>
+    /// <summary>Ticks in which the displayed gold reaches the real amount.</summary>
     public const int COUNTING_STEPS = 30;
 
-    /// <summary>The gold on show runs after the player's by <c>subLuong</c> a tick.</summary>
+    /// <summary>The displayed gold, which follows the real amount by <c>subLuong</c> a tick.</summary>
     public int luong, subLuong = 5;
 
-    /// <summary>Flips every fifth tick, for what blinks.</summary>
+    /// <summary>Changes every fifth tick, for blinking signs.</summary>
     public bool isChop;
 
     /// <summary>The skills on the keys were changed here: closing saves them.</summary>
     public bool resetSkill;
 
-    /// <summary>The right half, the tabs on its edge, and the page on it unless that is the bag.</summary>
+    /// <summary>The right half, the tabs on its edge, and its page, unless that is the bag.</summary>
     WindowFrame frame;
     SideTabs tabs;
     UIObject page;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// The bag's grid and the panel of what is worn.
+// The grid of the bag, and the panel of worn items.
 public partial class BagPopupQor
 {
     public ItemGrid grid { get; private set; }
@@ -8,7 +8,7 @@ public partial class BagPopupQor
 
     public int indexFashion;
 
-    /// <summary>By fashion slot. A slot that was out comes out again at the next opening.</summary>
+    /// <summary>Whether a fashion slot is unfolded; kept for the next opening.</summary>
     readonly bool[] isFashionOpen = new bool[EquipmentPanel.FASHION_SLOTS];
 
     float xTrangBi => xPopup - wPopup / 2 - wTrangBi / 2 - 2;
@@ -39,7 +39,7 @@ public partial class BagPopupQor
         if (showsTab(TAB_BAG)) grid.refresh(bag);
     }
 
-    /// <summary>Scrolls a cell of the bag into sight, with what lies there by now; null when there is no such cell on show.</summary>
+    /// <summary>Scrolls to a cell of the bag, and updates it; null if the cell is not shown.</summary>
     public ItemCell reveal(int cell)
     {
         createHanhTrang();
@@ -53,13 +53,13 @@ public partial class BagPopupQor
         if (objBg != null) equipment.follow(hero);
     }
 
-    /// <summary>The model has another look, though it wears the same.</summary>
+    /// <summary>Redraws the model after a change of looks that leaves the worn items the same.</summary>
     public void createCharTrangBi()
     {
         if (objBg != null) equipment.show(hero);
     }
 
-    /// <summary>Items come, go and change by many messages: the cells and the item panel keep up with all of them.</summary>
+    /// <summary>Updates the cells and the item panel, since many messages add, remove and change items.</summary>
     void followItems()
     {
         if (showsTab(TAB_BAG)) grid.refresh(bag);
@@ -69,7 +69,7 @@ public partial class BagPopupQor
 
     public void setItemFashionShow(int index) => isFashionOpen[index] = true;
 
-    /// <summary>The panel has folded the slot in or out.</summary>
+    /// <summary>Called after the panel has folded a slot in or out.</summary>
     public void clickArrFushion(int index)
     {
         if (indexTab == FASHION_SLOT && indexFashion == index) dropItemInfo();
@@ -84,7 +84,7 @@ public partial class BagPopupQor
         MapScr.gI().updateItemInfo(ItemGame.U_BODY_FASHION, selectedItem);
     }
 
-    /// <summary>A cell of the bag, or a body slot.</summary>
+    /// <summary>Selects a cell of the bag, or a body slot.</summary>
     public void clickCell(int tab, int index)
     {
         if (objBg == null) return;
@@ -102,7 +102,7 @@ public partial class BagPopupQor
         }
     }
 
-    /// <summary>One thing is selected at a time, and no panel and no soft key outlives that.</summary>
+    /// <summary>Ends the last selection, with its panel and soft keys, before a new one.</summary>
     void startSelection(int tab)
     {
         dropItemInfo();

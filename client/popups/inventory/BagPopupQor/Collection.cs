@@ -3,7 +3,7 @@ namespace Kessar;
 // The page of the fashion collection.
 public partial class BagPopupQor
 {
-    /// <summary>The chosen costume. It is kept from one opening to the next, until the session ends.</summary>
+    /// <summary>The chosen costume, kept from one opening to the next until the session ends.</summary>
     public int indexBST;
 
     public CollectionPage collection => shown<CollectionPage>();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// What the window's buttons and questions do, and the soft keys that it offers.
+// Commands of the window's buttons and questions, and its soft keys.
 public partial class BagPopupQor
 {
     public const short END_DIALOG = 0, USE_TYPED = 1, USE_AND_BIND = 3, TAKE_OFF_MOUNT = 4, SHOW_MOUNT = 5, TAP_BESIDE = 6, CLOSE = 7,
@@ -53,7 +53,7 @@ public partial class BagPopupQor
         }
     }
 
-    /// <summary>After a change in the bag or on the body. A panel that the player has put away stays away.</summary>
+    /// <summary>Updates items and soft keys after a change in the bag or on the body. A panel that the player has closed stays closed.</summary>
     public void refreshKeys()
     {
         followItems();
@@ -69,7 +69,7 @@ public partial class BagPopupQor
         _ => selected,
     };
 
-    /// <summary>The left and centre soft keys for what is selected.</summary>
+    /// <summary>Sets the left and centre soft keys for what is selected.</summary>
     public void setLCR(int indexMenu)
     {
         if (objBg == null) return;

@@ -5,7 +5,7 @@ namespace Kessar;
 // The window's measures, its frame and its tabs.
 public partial class BagPopupQor
 {
-    /// <summary>Both halves stand so far below the middle of the screen.</summary>
+    /// <summary>Distance of both halves below the middle of the screen.</summary>
     const float Y_HALVES = 5;
 
     public void init()
@@ -46,7 +46,7 @@ public partial class BagPopupQor
         xPopup = wPopup / 2 - 31;
     }
 
-    /// <summary>The server's review mode leaves a gap for the collection.</summary>
+    /// <summary>Creates the tabs. In the server's review mode, there is a gap in place of the collection.</summary>
     void createTabs()
     {
         const float BELOW_CLOSE = 12, GAP = 3;
@@ -79,7 +79,7 @@ public partial class BagPopupQor
         changeTab();
     }
 
-    /// <summary>The things in the bag have other places now: none of them stays chosen.</summary>
+    /// <summary>Ends the selection in the bag, since its items have changed places.</summary>
     public void unchoose()
     {
         if (objBg != null && indexTab == TAB_BAG) clickTab(TAB_BAG);
@@ -103,7 +103,7 @@ public partial class BagPopupQor
         }
     }
 
-    /// <summary>A page in the middle of the right half, in place of the last one.</summary>
+    /// <summary>Replaces the page in the middle of the right half.</summary>
     void newPage(string name, Func<UIObject, Behaviour> build)
     {
         page?.Destroy();
@@ -111,10 +111,10 @@ public partial class BagPopupQor
         page.Add(build(page));
     }
 
-    /// <summary>The page of that kind while it is on show, else null.</summary>
+    /// <summary>The page of that kind while it is shown, else null.</summary>
     T shown<T>() where T : Behaviour => page == null ? null : page.Get<T>();
 
-    /// <summary>Puts away whatever lies over the halves.</summary>
+    /// <summary>Closes whatever lies over the two halves.</summary>
     public void clickBg()
     {
         if (objBg == null) return;

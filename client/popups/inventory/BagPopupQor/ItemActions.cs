@@ -5,17 +5,17 @@ public partial class BagPopupQor
 {
     const int MOST_THROWN = 10_000;
 
-    /// <summary>Of a notice that says what to do next.</summary>
+    /// <summary>How long a notice stays that says what to do next.</summary>
     const int TIME_TO_READ = 50;
 
     const int STONE_FURNACE = 729, PASS_ANYWHERE = 725;
 
     static readonly short[] cloneResets = [750, 751], townPasses = [35, 37];
 
-    /// <summary>What the open question is about: the bag may be sorted under it.</summary>
+    /// <summary>The item of the open question, since the bag may be sorted meanwhile.</summary>
     ItemGame itemAsked;
 
-    /// <summary>A button of the item panel.</summary>
+    /// <summary>Handles a button of the item panel.</summary>
     public void clickButTrangBi(int tab, int typeCmd)
     {
         if (objBg == null) return;
@@ -90,7 +90,7 @@ public partial class BagPopupQor
         if (hero.hasInBag(itemAsked)) Service.gI().useItem(itemAsked.indexUI);
     }
 
-    /// <summary>Without a list every map may be chosen.</summary>
+    /// <summary>Lets the player choose a destination. Without a list every map is allowed.</summary>
     void chooseDestination(ItemGame pass, short[] maps)
     {
         close();
@@ -104,7 +104,7 @@ public partial class BagPopupQor
         return template.gender != EITHER_GENDER && template.gender != hero.cgender;
     }
 
-    /// <summary>By gender and level. Nothing but the server knows for which class a weapon is.</summary>
+    /// <summary>Whether gender and level allow the item. Only the server knows for which class a weapon is.</summary>
     public static bool isFit(ItemGameTemplate template) => !isForOtherGender(template) && hero.level >= template.level;
 
     static bool refuseUnfit(ItemGameTemplate template)
@@ -116,10 +116,10 @@ public partial class BagPopupQor
         return true;
     }
 
-    /// <summary>A disguise changes the hero's skills, which auto play is using.</summary>
+    /// <summary>Refuses to put a disguise on or off during auto-play: it changes the hero's skills, which are in use.</summary>
     static bool refuseInAutoPlay(ItemGame item)
     {
-        if (item.template.type != ItemGame.T_MATNA || !hero.isLeftToHimself) return false;
+        if (item.template.type != ItemGame.T_MATNA || !hero.fightsAutomatically) return false;
         InfoMeObj.addInfo(mText.tatAutoTruoc);
         return true;
     }
@@ -162,7 +162,7 @@ public partial class BagPopupQor
         }
     }
 
-    /// <summary>A message that stands over the window outlives it.</summary>
+    /// <summary>Closes the window's open question. A message over the window stays.</summary>
     void dropQuestion()
     {
         itemAsked = null;

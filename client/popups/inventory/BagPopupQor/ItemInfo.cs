@@ -7,17 +7,17 @@ public partial class BagPopupQor
 {
     public const int T_USE_ITEM = 0, T_BO_ITEM = 1, T_OTHER = 2, T_SPLIT = 3;
 
-    /// <summary>From the middle of the bag's panel to that of either button.</summary>
+    /// <summary>From the middle of the bag's panel to the middle of either button.</summary>
     public const float X_BUTTON = 30;
 
     const int W_INFO = 150, H_INFO = 180;
 
     InfoPanel info;
 
-    /// <summary>Over the page beneath the panel of a worn thing: the first press there only puts the panel away.</summary>
+    /// <summary>Covers the page while the panel of a worn item is open: the first click there only closes the panel.</summary>
     UIObject pageCover;
 
-    /// <summary>The middle of the item's picture, from the top of the rows.</summary>
+    /// <summary>The middle of the item's picture, measured from the top of the rows.</summary>
     int yPicture;
 
     public bool isShowPopupInfo => info != null && info.obj != null;
@@ -25,7 +25,7 @@ public partial class BagPopupQor
     /// <summary>The middle of the bag's panel. On a wide screen it stays clear of the cells.</summary>
     public float xInfo => Math.Min(w / 2 - wPopup - 35, xPopup - wRect / 2 - 3) - W_INFO / 2f;
 
-    /// <summary>What lies in the selected cell now.</summary>
+    /// <summary>The item in the selected cell.</summary>
     ItemGame selectedItem => indexTab switch
     {
         TAB_BAG => MapScr.gI().getItemFocus(ItemGame.U_BAG),
@@ -35,7 +35,7 @@ public partial class BagPopupQor
         _ => null,
     };
 
-    /// <summary>Details that come when the player has gone on to something else open nothing. His hand may be on its way to the open panel, which stays.</summary>
+    /// <summary>Shows the selected item. Late details of another item open nothing, and leave the open panel for the player's next click.</summary>
     public void updateItemInfo()
     {
         ItemGame item = MapScr.gI().itemFocus;
@@ -50,7 +50,7 @@ public partial class BagPopupQor
         xSub0 = 3;
         if (indexTab is TAB_BAG or MOUNT_SLOT) createBagInfo();
         else createWornInfo();
-        // A mount grows while he looks at it.
+        // A mount can gain levels while its panel is open.
         StateWatch.on(info.obj, () => StateWatch.sum(item.upgrade, item.sys), () => describe(item));
     }
 
@@ -99,7 +99,7 @@ public partial class BagPopupQor
 
     void addButton(float x, string caption, int typeCmd) => info.addButton(x, caption, () => clickButTrangBi(indexTab, typeCmd));
 
-    /// <summary>Beside the picture, so that the two buttons of the foot are in the same place for every item.</summary>
+    /// <summary>Adds the button beside the picture, so that the two buttons at the foot have the same place for every item.</summary>
     void addSplitButton()
     {
         const float X = 46, W = 40, H = 17;
@@ -107,7 +107,7 @@ public partial class BagPopupQor
         TextButton.no(objListPopupInfo, X, top + yPicture, mText.tachItem, () => clickButTrangBi(indexTab, T_SPLIT), W, H);
     }
 
-    /// <summary>Closes the panel of an item, also of one that is still waiting for its details.</summary>
+    /// <summary>Closes the item panel, or cancels one that still waits for its details.</summary>
     void dropItemInfo()
     {
         closeInfo();

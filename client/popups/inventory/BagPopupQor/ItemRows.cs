@@ -33,7 +33,7 @@ public partial class BagPopupQor
         switch (type)
         {
             case var _ when id is EXPERIENCE or VITALITY:
-                // They grow with every kill.
+                // These values grow with every kill.
                 addClock(() => item.options.Find(now => now.optTemplate.id == id)?.getOptString() ?? text,
                     now => addLine(now, mUILib.tahoma_7_blue, id == VITALITY ? VITALITY_INK : EXPERIENCE_INK));
                 break;

@@ -7,7 +7,7 @@ public partial class BagPopupQor
 {
     MountPage mounts => shown<MountPage>();
 
-    /// <summary>Where the feet of a mount stand, from the middle of its portrait.</summary>
+    /// <summary>The place of a mount's feet, from the middle of its portrait.</summary>
     public static Vector2 getPosThuNuoi(int id) => id switch
     {
         443 => new(-2, 14),

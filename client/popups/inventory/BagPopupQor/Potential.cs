@@ -3,7 +3,7 @@ namespace Kessar;
 // The page of potential.
 public partial class BagPopupQor
 {
-    /// <summary>The server spends the points itself.</summary>
+    /// <summary>The server distributes the points itself.</summary>
     public static bool isAutoTiemNang;
 
     public PotentialPage potential => shown<PotentialPage>();

@@ -18,7 +18,7 @@ public partial class BagPopupQor
         clickSkill(0);
     }
 
-    /// <summary>By the template's place in the class.</summary>
+    /// <summary>Selects a skill by its template's index in the class.</summary>
     public void clickSkill(int index)
     {
         startSelection(TAB_SKILLS);
@@ -27,7 +27,7 @@ public partial class BagPopupQor
         setLCR(TAB_SKILLS);
     }
 
-    /// <summary>For the lesson in skills: the first of a class is its plain attack, which takes no points.</summary>
+    /// <summary>Selects a skill for the lesson: the first one of a class is its plain attack, which takes no points.</summary>
     public void chooseRaisableSkill()
     {
         if (skills != null && skills.firstRaisable >= 0) clickSkill(skills.firstRaisable);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar;
 
-/// <summary>The stall market: what players have put on sale, one list at a time.</summary>
+/// <summary>The stall market: the goods of other players, one list at a time.</summary>
 public partial class GianHangPopupQor : MapViewPopup
 {
     public const int CLOSE = 0, BUY = 1, BACKGROUND = 2;
@@ -14,33 +14,33 @@ public partial class GianHangPopupQor : MapViewPopup
 
     public static GianHangPopupQor gI() => me ??= new();
 
-    /// <summary>Equipment or other things; kept from one visit to the next.</summary>
+    /// <summary>Equipment or other items; kept from one opening to the next.</summary>
     public sbyte indexTab;
     public List<string> listNameGianHang = [];
 
-    /// <summary>The owner who is chosen, and the one whose goods have come.</summary>
+    /// <summary>The chosen owner, and the one whose goods were last received.</summary>
     public int indexDaiLy = NONE;
     public string nameDaiLy = "";
 
-    /// <summary>The thing that the item panel describes.</summary>
+    /// <summary>The item on the item panel.</summary>
     ItemGame itemChosen;
 
-    /// <summary>The listing that the open question is about, and the price that it names.</summary>
+    /// <summary>The listing in the open question, and the price named there.</summary>
     (int id, int price)? asked;
 
-    /// <summary>How he has sorted the goods: by price, name or level.</summary>
+    /// <summary>How the player has sorted the goods: by price, name or level.</summary>
     int order = NONE;
 
-    /// <summary>Whose goods are on view, and of which tab; null once he has asked for a list himself.</summary>
+    /// <summary>The owner and the tab of the goods on view; null after the player has requested a list.</summary>
     (string, int)? listed;
 
-    /// <summary>Lists that have been asked for and have not come.</summary>
+    /// <summary>Requested lists that have not arrived yet.</summary>
     int listsAwaited;
 
-    /// <summary>The purchase under way takes all of a listing, and its owner may have nothing left.</summary>
+    /// <summary>The current purchase takes all of a listing, and its owner may have nothing left.</summary>
     bool isLast;
 
-    /// <summary>The owners have been asked for again: their answer opens no market that has been closed.</summary>
+    /// <summary>The owners were requested again: the answer must not open a market that has been closed.</summary>
     bool isRenewing;
 
     static ItemStandObj[] goods => MapScr.arrItemStands ?? [];
@@ -49,7 +49,7 @@ public partial class GianHangPopupQor : MapViewPopup
 
     string owner => listNameGianHang.ElementAtOrDefault(indexDaiLy) ?? "";
 
-    /// <summary>The server has named the stalls' owners. An open market keeps the chosen one, if he still sells.</summary>
+    /// <summary>Opens the market with these owners. An open one keeps the chosen owner, if still in the list.</summary>
     public void open(List<string> owners)
     {
         bool isRenewal = isRenewing || objBg != null;
@@ -84,21 +84,21 @@ public partial class GianHangPopupQor : MapViewPopup
         if (isLast && objBg != null) askOwners();
     }
 
-    /// <summary>Asks for the owners again while the market is open. The answer does not open it anew.</summary>
+    /// <summary>Requests the owners again while the market is open. The answer doesn't open it anew.</summary>
     void askOwners()
     {
         isRenewing = true;
         Service.gI().requestListNameGianHang();
     }
 
-    /// <summary>The server may open the market without a word about the owners.</summary>
+    /// <summary>Opens the market without a list of owners, and requests it.</summary>
     public void openUnnamed()
     {
         MapScr.gI().openPopup(ItemGame.U_MUA_VAT_PHAM);
         askOwners();
     }
 
-    /// <summary>A list that comes unasked opens the market; the answer to a window that has closed does not.</summary>
+    /// <summary>Shows the goods. An unrequested list opens the market; an answer for a closed window does not.</summary>
     public void showGoods()
     {
         bool wasAsked = listsAwaited > 0;
@@ -114,7 +114,7 @@ public partial class GianHangPopupQor : MapViewPopup
         Service.gI().requestGianHang(owner, indexTab);
     }
 
-    /// <summary>He asks for the list himself, and sees it in his order, without the gaps of what has gone.</summary>
+    /// <summary>Reloads the list for the player: sorted as chosen, and without gaps for sold items.</summary>
     void askAnew()
     {
         listed = null;
@@ -129,7 +129,7 @@ public partial class GianHangPopupQor : MapViewPopup
         askAnew();
     }
 
-    /// <summary>An owner's place in the list, or none for the goods of all.</summary>
+    /// <summary>Chooses an owner by index, or the goods of all.</summary>
     public void clickListName(int index)
     {
         if (index == indexDaiLy && index != NONE) return;
@@ -138,14 +138,14 @@ public partial class GianHangPopupQor : MapViewPopup
         askAnew();
     }
 
-    /// <summary>Each click sorts them in another way.</summary>
+    /// <summary>Changes to the next way of sorting.</summary>
     public void sort()
     {
         order = (order + 1) % SORT_ORDERS;
         showAnew();
     }
 
-    /// <summary>Dearest first, by name, or the highest level first.</summary>
+    /// <summary>Sorts by highest price, name or highest level.</summary>
     void sortGoods()
     {
         ItemStandObj[] sorted = order switch
@@ -175,7 +175,7 @@ public partial class GianHangPopupQor : MapViewPopup
         else Service.gI().requestItemAuction(item.itemId, owner);
     }
 
-    /// <summary>He goes on to the next thing while a purchase is under way. What it is need not wait for that.</summary>
+    /// <summary>Requests the details of the next item, even while a purchase waits for its answer.</summary>
     void askAhead(ItemGame item)
     {
         if (item is { hasDetails: false }) Service.gI().requestItemAuction(item.itemId, owner, isShown: true);
@@ -199,7 +199,7 @@ public partial class GianHangPopupQor : MapViewPopup
         asked = (listing.item.itemId, listing.price);
     }
 
-    /// <summary>The list may have changed under the question.</summary>
+    /// <summary>Whether the listing in the question is unchanged: the list may have been updated meanwhile.</summary>
     bool isStillOffered
     {
         get
@@ -232,7 +232,7 @@ public partial class GianHangPopupQor : MapViewPopup
         asked = null;
     }
 
-    /// <summary>The player asks for the market himself: whatever answer comes first opens it.</summary>
+    /// <summary>Requests the market for the player: the first answer of any kind opens it.</summary>
     public void ask()
     {
         isRenewing = false;

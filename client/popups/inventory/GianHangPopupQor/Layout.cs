@@ -32,7 +32,7 @@ public partial class GianHangPopupQor
             [.. mText.TAB_GIAN_HANG.Select((caption, tab) => new SideTabs.Tab(caption, LoadData.SprIconTab[FIRST_TAB_ICON + tab]))], clickTab);
 
         (WindowFrame left, WindowFrame right) = frame.addHalves(W_OWNERS, "objDaiLy", wGH, "objGH");
-        // No button lies where "Buy" may come and go.
+        // No button lies here, since "Buy" appears and disappears at this place.
         Label.left(left.body, mText.NGUOI_BAN, -wOwner / 2, yHead, mUILib.TAHOMA_NEW, Colors.inkMarket, wOwner - W_SORT);
         TextButton.no(left.body, (wOwner - W_SORT) / 2, yHead, mText.sapXep, sort, W_SORT, H_SORT);
         listOwners = new(left.body, 0, -3, wOwner, h - 66, "rectDaiLy") { pitch = H_NAME + 2, wRow = wOwner, hRow = H_NAME };
@@ -53,14 +53,14 @@ public partial class GianHangPopupQor
         markOwner();
     }
 
-    /// <summary>One name may stand there twice.</summary>
+    /// <summary>Marks the chosen owner. A name may be in the list twice.</summary>
     void markOwner() => listOwners.select(ScrollList.tellApart(["", .. listNameGianHang]).ElementAt(indexDaiLy + 1));
 
     Row rowOf(string name, string caption) => new(name, null,
         row => Label.middle(row, caption, 0, 0, mUILib.TAHOMA_NEW, Colors.inkMarket, listOwners.w - 10),
         key => clickListName(listOwners.slotOf(key) - 1));
 
-    /// <summary>Another list, or in another order.</summary>
+    /// <summary>Shows another list, or another order.</summary>
     void showAnew()
     {
         choose(null);
@@ -68,7 +68,7 @@ public partial class GianHangPopupQor
         grid.show(things);
     }
 
-    /// <summary>The goods have come. What is still on sale stays chosen and, unless the list is another one, in its place.</summary>
+    /// <summary>Updates the goods. What is still on sale stays chosen and, in the same list, in its place.</summary>
     void followGoods()
     {
         (string, int) now = (nameDaiLy, MapScr.indexMenu);
@@ -86,7 +86,7 @@ public partial class GianHangPopupQor
 
     ItemGame[] things => Array.ConvertAll(goods, listing => listing.item);
 
-    /// <summary>Details that come for another cell than the chosen one are only kept.</summary>
+    /// <summary>Shows the details of the chosen item; those of others are only stored.</summary>
     public override void updateItemInfo(ItemGame item)
     {
         if (objBg == null || chosen?.item != item) return;
@@ -110,7 +110,7 @@ public partial class GianHangPopupQor
         yPaint += 3;
     }
 
-    /// <summary>A long price gets a line of its own.</summary>
+    /// <summary>Adds the price of one piece. A long one gets a line of its own.</summary>
     void addPriceOfOne()
     {
         string price = $"{GameCanvas.getMoneys(itemInfo.price)} {mText.XU}{mText.moiCai}";

@@ -7,7 +7,7 @@ public partial class ShopItemPopup
         BACKGROUND = 7, CLOSE = 8, GROUP_TAB = 9, ASK_COINS_IN = 10, SORT_BAG = 11, SORT_CHEST = 12,
         BAG_CELL = 14, SHOP_CELL = 15, LEFT_BUTTON = 16, RIGHT_BUTTON = 17, BAG_LEFT_BUTTON = 18, BAG_RIGHT_BUTTON = 19;
 
-    /// <summary>What the open question is about.</summary>
+    /// <summary>The item of the open question.</summary>
     ItemGame itemAsked;
 
     public override void performPopup(short idAction, short indexAc)

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Items and coins on their way between bag and chest.
+// Moves items and coins between bag and chest.
 public partial class ShopItemPopup
 {
     void takeOut()
@@ -16,7 +16,7 @@ public partial class ShopItemPopup
         else Service.gI().itemBagToBox(itemInven.indexUI);
     }
 
-    /// <summary>The request holds an int, the purse more.</summary>
+    /// <summary>Puts coins into the chest. The request holds only an int, the purse may hold more.</summary>
     static void actCoinIn()
     {
         if (GameCanvas.inputDlg.takeAmount() is not { } coins) return;
@@ -40,7 +40,7 @@ public partial class ShopItemPopup
         ItemGame[] chest = Char.itMe().listItemChest;
         ItemGame stack = chest?[slotChest];
         GlobalMessage.setBagSlot(slotBag, null);
-        // A chest that was not seen yet comes whole when it is opened.
+        // A chest that has not been opened yet is sent completely at its first opening.
         if (chest != null) store(item, stack, chest, slotChest, ItemGame.U_RUONG);
         afterMove();
     }
@@ -57,7 +57,7 @@ public partial class ShopItemPopup
         afterMove();
     }
 
-    /// <summary>Onto the stack that the slot has, else into it.</summary>
+    /// <summary>Adds the item to the stack in the slot, or puts it into the empty slot.</summary>
     static void store(ItemGame item, ItemGame stack, ItemGame[] container, int slot, sbyte typeUI)
     {
         if (stack != null) TakenItems.recount(stack, stack.quantity + item.quantity);

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// The two grids and what is chosen in them.
+// The two grids, and the chosen items.
 public partial class ShopItemPopup
 {
     /// <summary>Shows another list, from its first cell.</summary>
@@ -12,7 +12,7 @@ public partial class ShopItemPopup
         setShowTask();
     }
 
-    /// <summary>The shelf on show has other goods by now. What he has chosen stays so for as long as it is sold.</summary>
+    /// <summary>Updates the goods of the current shelf. The chosen item stays chosen for as long as it is sold.</summary>
     void follow(ItemGame[] goods)
     {
         if (objBg == null) return;
@@ -32,7 +32,7 @@ public partial class ShopItemPopup
         Service.gI().requestItemInfo(itemChosen.typeUI, itemChosen.indexUI);
     }
 
-    /// <summary>Paints the chest anew after a move or a sorting; the frame stays on its cell.</summary>
+    /// <summary>Updates the chest after a move or a sorting; the frame stays on its cell.</summary>
     public void refresh(int indexTab, ItemGame[] item)
     {
         if (objBg == null || item == null) return;
@@ -90,7 +90,7 @@ public partial class ShopItemPopup
         actView(item.typeUI);
     }
 
-    /// <summary>Paints what has changed in the bag. A panel about something that has left its cell goes too.</summary>
+    /// <summary>Updates the bag, and closes the panel of an item that has left its cell.</summary>
     public void createHanhTrang()
     {
         if (objBg == null) return;

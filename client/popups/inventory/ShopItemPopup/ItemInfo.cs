@@ -1,7 +1,7 @@
 namespace Kessar;
 
 // The two panels that describe an item: one under the goods, and one for the bag that floats over them.
-// Only whoever buys has to know the details first. What is his own is shown at once, and they follow.
+// Goods are described once their details are known; the hero's own items at once, and the details follow.
 public partial class ShopItemPopup
 {
     const int W_BAG_ROWS = 140, W_SALE = 55;
@@ -9,7 +9,7 @@ public partial class ShopItemPopup
 
     TextButton butSale, butSaleMany;
 
-    /// <summary>An item of that container has its details. They may come late, so each panel tells of what is chosen on its side by now.</summary>
+    /// <summary>Called when an item of that container has its details. Each panel shows the item that is chosen by now.</summary>
     public void updateItemListInfo(int typeUI)
     {
         if (objBg == null) return;
@@ -17,7 +17,7 @@ public partial class ShopItemPopup
         else if (itemInven != null && itemInven == MapScr.gI().itemFocus) showInvenInfo();
     }
 
-    /// <summary>The details of something of his own have come. They bring no panel back that he has put away.</summary>
+    /// <summary>Updates the panel of an item in the bag, unless the player has closed it.</summary>
     public void followDetails()
     {
         if (isItemInfoShown) showInvenInfo();
@@ -35,7 +35,7 @@ public partial class ShopItemPopup
         InfoRows.show(listShopInfo, itemChosen, listText, yLast);
     }
 
-    /// <summary>A price that lies below the panel's edge is repeated beside the lock row, so that it is seen without scrolling.</summary>
+    /// <summary>Repeats a price below the panel's edge beside the lock row, so that it is visible without scrolling.</summary>
     void keepPriceInSight()
     {
         const int HALF_ROW = 5;
@@ -57,7 +57,7 @@ public partial class ShopItemPopup
         showShopButtons();
     }
 
-    /// <summary>For the chosen thing, but not while one from the bag is described. Coins come out of the chest whatever is chosen.</summary>
+    /// <summary>Shows the buttons for the chosen goods, unless an item of the bag is described. Coins can always be taken out of the chest.</summary>
     void showShopButtons()
     {
         butLeft.obj.Active = itemChosen != null && !isItemInfoShown;
@@ -90,7 +90,7 @@ public partial class ShopItemPopup
         butSaleMany = panelInfo.addButton(X_SALE, mText.banNhieu, act(BAG_RIGHT_BUTTON), W_SALE);
     }
 
-    /// <summary>Fills <c>listText</c> with what is known of the item by now, and gives the place of the last row.</summary>
+    /// <summary>Fills <c>listText</c> with what is known of the item; returns the place of the last row.</summary>
     int writeRows(ItemGame item, int wRows)
     {
         listText.Clear();

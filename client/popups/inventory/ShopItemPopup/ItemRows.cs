@@ -30,7 +30,7 @@ public partial class ShopItemPopup
         yPaint = Y_NAME + 1;
     }
 
-    /// <summary>The last two classes have other things of their own here.</summary>
+    /// <summary>Some items belong to one of the last two classes only in this window.</summary>
     protected override int classOf(int templateId) => templateId switch
     {
         854 or 858 or 860 or 865 or 866 or 870 or 872 or 876 or 891 => 7,
@@ -39,7 +39,7 @@ public partial class ShopItemPopup
         _ => base.classOf(templateId),
     };
 
-    /// <summary>Whoever chooses gear compares its values.</summary>
+    /// <summary>Equipment in a shop begins with its values, so that the player can compare them.</summary>
     protected override bool beginsWithValues(ItemGame item) => isFromShop(item) && item.isTypeBody();
 
     protected override void addOwnPrice(ItemGame item) => addSaleValue(item, item.typeUI == ItemGame.U_BAG ? PRICE_ON_DARK : PRICE_ON_PAPER);
@@ -47,7 +47,7 @@ public partial class ShopItemPopup
     protected override void addPrice(ItemGame item)
     {
         string unit = item.isTypeUIClanShop() ? mText.XU_CLAN : mText.XU;
-        // What is given away says so too.
+        // This is also shown if the price is 0.
         bool isForSilver = item is { buyCoinLock: 0, buyGold: 0 };
         if (!isFromShop(item) || !isForSilver) base.addPrice(item);
         else addPair(mText.PRICE_BUY, NO_COLOR, $"{GameCanvas.getMoneys(item.buyCoin)} {unit}", PRICE_ON_PAPER);

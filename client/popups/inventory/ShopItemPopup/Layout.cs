@@ -28,7 +28,7 @@ public partial class ShopItemPopup
     float xShop => (wPopup - wAll) / 2;
     float yButtons => hPopup / 2 - FOOT;
 
-    /// <summary>Whoever opens a shop has chosen its shelf.</summary>
+    /// <summary>Opens the window. For a shop, the shelf must be set before.</summary>
     public void init(bool isNPC)
     {
         if (objBg != null) return;
@@ -73,7 +73,7 @@ public partial class ShopItemPopup
         wAll = wPopup + wInven;
     }
 
-    /// <summary>They tuck under the border of the shop's half.</summary>
+    /// <summary>Creates the group tabs, which reach under the border of the shop's half.</summary>
     void createGroups()
     {
         SideTabs.Tab[] tabs = [.. mText.TAB_SHOP.Select((caption, group) => new SideTabs.Tab(caption, LoadData.sprIconShop[group]))];
@@ -122,7 +122,7 @@ public partial class ShopItemPopup
         TextButton.no(side, (wRect - W_SORT) / 2, y, mText.sapXep, act(SORT_CHEST), W_SORT, H_SORT).obj.Name = "sortChest";
     }
 
-    /// <summary>The coin stands out beyond the left end of its box.</summary>
+    /// <summary>The place of the left money box, whose coin stands out beyond its left end.</summary>
     float xMoneyLeft => (wMoney - wRect) / 2 + 8;
 
     void createBagSide(UIObject side)

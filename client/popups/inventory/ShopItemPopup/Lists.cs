@@ -8,25 +8,25 @@ public partial class ShopItemPopup
     /// <summary>Milliseconds for which a list of the store is good: its offers may change with the day.</summary>
     const int STORE_LIST_LIFE = 60_000;
 
-    /// <summary>By container code.</summary>
+    /// <summary>The lists by container code.</summary>
     readonly Dictionary<int, ItemGame[]> lists = [];
 
     /// <summary>When each list has come, or was asked for since.</summary>
     readonly Dictionary<int, long> times = [];
 
-    /// <summary>What the tabs stand on; null in the chest and while the window is closed.</summary>
+    /// <summary>The shelf that the tabs show; null in the chest and while the window is closed.</summary>
     Shelf shelf;
 
-    /// <summary>The goods in sight are still those of the tab before: none of them can be chosen.</summary>
+    /// <summary>The grid still shows the goods of the previous tab: none of them can be chosen.</summary>
     bool isListDue;
 
     /// <summary>Null until the list has come.</summary>
     public static ItemGame[] listOf(int typeUI) => gI().lists.GetValueOrDefault(typeUI);
 
-    /// <summary>By the slot that the server gave it, which need not be its place in the list.</summary>
+    /// <summary>The item in a slot of the server's, which may differ from its index in the list.</summary>
     public static ItemGame itemOf(int typeUI, int slot) => Array.Find(listOf(typeUI) ?? [], item => item.indexUI == slot);
 
-    /// <summary>The next character, or the next server, has other goods in the same slots.</summary>
+    /// <summary>Called at a change of character or server, which has other goods in the same slots.</summary>
     public static void forgetLists() => gI().lists.Clear();
 
     public static void openPopup(int typeUI)
@@ -105,7 +105,7 @@ public partial class ShopItemPopup
         Service.gI().requestItem(shelf.code);
     }
 
-    /// <summary>The neighbours come into sight too, so that every tab is reached by clicks alone.</summary>
+    /// <summary>Selects a tab, and scrolls to its neighbours too, so that every tab can be reached by clicks.</summary>
     void selectTabCate(int index)
     {
         if (index > 0) tabsCate.list.view.Reveal(tabsCate[index - 1]);
@@ -131,7 +131,7 @@ public partial class ShopItemPopup
         else shop.follow(list);
     }
 
-    /// <summary>Goods that no tab stands for are shown as soon as they come.</summary>
+    /// <summary>Shows goods without a tab as soon as they arrive.</summary>
     void leaveTabs(int code)
     {
         const int NO_TAB = -1;
@@ -140,11 +140,11 @@ public partial class ShopItemPopup
         tabsCate.select(NO_TAB);
     }
 
-    /// <summary>What was sold before is the same thing, wherever it lies by now. Its price may be another.</summary>
+    /// <summary>The same object as in the previous list, wherever the item lies now. Its price may have changed.</summary>
     static ItemGame itemFor(List<ItemGame> known, int typeUI, int slot, short templateId)
     {
         ItemGameTemplate template = ManagerDataGame.getItemTemplate(templateId);
-        // It may be sold for a week and for good: then each has its slot.
+        // An item may be sold for a week and for good: then each has its slot.
         ItemGame item = known.FindAll(sold => sold.template == template).MinBy(sold => sold.indexUI != slot) ?? new() { typeUI = (sbyte)typeUI, template = template };
         known.Remove(item);
         item.indexUI = slot;
@@ -155,7 +155,7 @@ public partial class ShopItemPopup
     /// <summary>The item at the map screen's cursor in a list of goods.</summary>
     public static ItemGame getItemFocus(int typeUI) => listOf(typeUI)?.ElementAtOrDefault(MapScr.indexSelect);
 
-    /// <summary>Shows the details of that item, or asks for them first.</summary>
+    /// <summary>Shows the details of that item, or requests them first.</summary>
     public static void actView(int itemview)
     {
         ItemGame item = MapScr.isShowBox ? MapScr.gI().getItemFocus(ItemGame.U_RUONG) : getItemFocus(itemview);

@@ -2,7 +2,7 @@ using static Kessar.ItemGame;
 
 namespace Kessar;
 
-// Each list by its own name, and whether it is on show.
+// Each list by its own name, and whether it is shown.
 public partial class ShopItemPopup
 {
     public static ItemGame[] arrItemWeapon => listOf(U_WEAPON);

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>The window of every shop and of the chest: their goods on the left, the player's bag on the right.</summary>
+/// <summary>The window of every shop and of the chest: their goods on the left, the hero's bag on the right.</summary>
 public partial class ShopItemPopup : MapViewPopup
 {
     public static ShopItemPopup me;
@@ -10,7 +10,7 @@ public partial class ShopItemPopup : MapViewPopup
     /// <summary>The shop of the top icon row, with its five groups.</summary>
     public bool isNpc;
 
-    /// <summary>The group on show.</summary>
+    /// <summary>The current group.</summary>
     public sbyte indexTab;
 
     /// <summary>The list for the next change of tab, and the one that the grid shows.</summary>
@@ -24,13 +24,13 @@ public partial class ShopItemPopup : MapViewPopup
     public TabStrip tabsCate;
     public TextButton butLeft, butRight;
 
-    /// <summary>The chest stands on no shelf.</summary>
+    /// <summary>The chest belongs to no shelf.</summary>
     public bool isChest => shelf == null;
 
-    /// <summary>What the two panels describe and their buttons act on. A cell that holds something else by now has lost its panel.</summary>
+    /// <summary>The items that the two panels describe and their buttons act on. A panel closes when its item leaves the cell.</summary>
     ItemGame itemChosen, itemInven;
 
-    /// <summary>Things come and go while the window is open, and not every message tells it so.</summary>
+    /// <summary>Follows changes of the items, since not every message reports them to the window.</summary>
     public override void update()
     {
         if (objBg == null) return;
@@ -55,7 +55,7 @@ public partial class ShopItemPopup : MapViewPopup
         if (GameCanvas.isShowTaskUI && (GameCanvas.indexSubTask is TutorialStep.BUY_FOOD or TutorialStep.FOOD_TAB)) GameCanvas.closeTaskUI();
     }
 
-    /// <summary>A newcomer is shown how to buy the food of his quest.</summary>
+    /// <summary>Shows beginners how to buy the food for their quest.</summary>
     public void setShowTask()
     {
         const int FOOD_QUEST = 3;

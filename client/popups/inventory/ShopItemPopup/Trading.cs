@@ -1,17 +1,17 @@
 namespace Kessar;
 
-// Buying and selling. Whether money and room suffice is the server's to say.
+// Buying and selling. The server checks money and room.
 public partial class ShopItemPopup
 {
     const int MOST_BOUGHT = 30000;
 
-    /// <summary>The answer to a sale counts no further.</summary>
+    /// <summary>The answer to a sale can hold no higher count.</summary>
     const int MOST_SOLD = ushort.MaxValue;
 
     ItemGame itemBought;
     readonly ClickGuard buying = new(DOUBLE_CLICK_MS);
 
-    /// <summary>For gold a double click buys one; silver and coins buy as fast as he clicks.</summary>
+    /// <summary>With gold, a double click buys only one; with silver and coins every click counts.</summary>
     bool isSecondClick => itemChosen.buyGold > 0 && itemChosen == itemBought && buying.isHolding;
 
     void buyItem()
@@ -67,7 +67,7 @@ public partial class ShopItemPopup
         askToSell(item, (int)count);
     }
 
-    /// <summary>The slot may hold less by now, or something else.</summary>
+    /// <summary>Sells the item, unless the slot holds less by now, or something else.</summary>
     void sendSale(ItemGame item, int count)
     {
         if (objBg == null) return;

@@ -79,7 +79,7 @@ public partial class TradePopupQor
         butCoins = TextButton.no(side, 0, yButtons, mText.chuyenXu, act(ASK_COINS));
     }
 
-    /// <summary>The window follows the trade and the bag.</summary>
+    /// <summary>Updates the window from the trade and the bag.</summary>
     public override void update()
     {
         if (isOfferBroken) close();
@@ -98,7 +98,7 @@ public partial class TradePopupQor
         textWait.setPosition(0, yButtons);
     }
 
-    /// <summary>In place of the button.</summary>
+    /// <summary>What the player waits for; shown in place of the button.</summary>
     string whyWait
     {
         get
@@ -117,7 +117,7 @@ public partial class TradePopupQor
         choose(T_BAG, gridInven, index, ItemGame.U_BAG);
     }
 
-    /// <summary>0 in the player's offer, 1 in the partner's.</summary>
+    /// <summary>Selects a cell: type 0 in the hero's offer, 1 in the partner's.</summary>
     public void clickCellTrade(int type, int index)
     {
         if (type == 0) choose(T_TRADE, own.grid, index, ItemGame.U_BAG);
@@ -140,7 +140,7 @@ public partial class TradePopupQor
         hideItemInfo();
     }
 
-    /// <summary>The panel covers the half that the item does not lie in.</summary>
+    /// <summary>Shows the panel over the half in which the item does not lie.</summary>
     public override void updateItemInfo(ItemGame item)
     {
         if (objBg == null || item != itemChosen) return;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>One side of a trade: whose it is, how far he has come, his coins, and eight cells.</summary>
+/// <summary>One side of a trade: the player's name, the state of the offer, the coins, and eight cells.</summary>
 public class OfferPanel
 {
     public const int COLUMNS = 4, ROWS = 2;

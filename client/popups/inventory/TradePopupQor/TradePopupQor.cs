@@ -12,17 +12,17 @@ public partial class TradePopupQor : MapViewPopup
 
     const int PLACES = 8;
 
-    /// <summary>From both offers being locked to the last word.</summary>
+    /// <summary>Seconds from both offers being locked until they can be accepted.</summary>
     const int SECONDS_TO_THINK = 5;
 
     public static TradePopupQor me;
 
     public static TradePopupQor gI() => me ??= new();
 
-    /// <summary>The partner, and what has come from him.</summary>
+    /// <summary>The partner's name, and the items received in the exchange, as text.</summary>
     public string nameGiaoDich = "", itemNameGiaoDich = "";
 
-    /// <summary>The coins in each offer. The player's are out of his purse already, while the server still counts them in it.</summary>
+    /// <summary>The coins in each offer. The hero's are already out of the purse here, but not yet on the server.</summary>
     public int xuGiaoDich, xuGiaoDichOrder;
     public sbyte type_gd, type_GiaoDichOrder;
 
@@ -36,16 +36,16 @@ public partial class TradePopupQor : MapViewPopup
     public int indexInven;
     public sbyte typeTab;
 
-    /// <summary>What the open question is about.</summary>
+    /// <summary>The item of the open question.</summary>
     ItemGame itemAsked;
 
-    /// <summary>The locked offer, as units by bag slot. The exchange takes them, whatever has become of the window since.</summary>
+    /// <summary>The locked offer, as units by bag slot. The exchange takes them, even if the window has been closed since.</summary>
     public readonly Dictionary<int, int> promised = [];
 
-    /// <summary>The server has opened a trade, and has not heard yet that it is over here.</summary>
+    /// <summary>The server has opened a trade, and has not been told yet that it is over here.</summary>
     bool isEndUntold;
 
-    /// <summary>How many units these were when the offer was sent.</summary>
+    /// <summary>The number of units in the offer when it was sent.</summary>
     int unitsLocked;
 
     ItemGame itemInven => bag.ElementAtOrDefault(indexInven);
@@ -54,14 +54,14 @@ public partial class TradePopupQor : MapViewPopup
 
     int unitsOffered => offer.items.Sum(item => item?.numberTrade ?? 0);
 
-    /// <summary>The server has changed the bag under a locked offer, which now shows less than would be given.</summary>
+    /// <summary>The server has changed the bag since the offer was locked: the window shows less than would be given.</summary>
     bool isOfferBroken => type_gd == LOCKED && unitsOffered != unitsLocked;
 
     long secondsToThink => timeGiaoDich - GameCanvas.getTimeSecond();
 
     bool mayAccept => areBothLocked && secondsToThink <= 0;
 
-    /// <summary>From now on the partner may lock his offer, also while the window has to wait for the player.</summary>
+    /// <summary>Starts a trade. From now on the partner may lock an offer, even if the window opens later.</summary>
     public void begin(string partner)
     {
         reset();
@@ -129,7 +129,7 @@ public partial class TradePopupQor : MapViewPopup
         }
     }
 
-    /// <summary>The request counts the units of a place in a short.</summary>
+    /// <summary>Adds units of an item to the offer. The request counts them in a short.</summary>
     public void doTradeItemNumber(int indexBag, bool isNum)
     {
         if (type_gd != EDITING || bag.ElementAtOrDefault(indexBag) is not { } item) return;
@@ -162,7 +162,7 @@ public partial class TradePopupQor : MapViewPopup
         }
     }
 
-    /// <summary>The partner has locked his offer.</summary>
+    /// <summary>Called when the partner has locked the offer.</summary>
     public void refreshTradeB()
     {
         startThinking();
@@ -174,7 +174,7 @@ public partial class TradePopupQor : MapViewPopup
         if (areBothLocked) timeGiaoDich = GameCanvas.getTimeSecond() + SECONDS_TO_THINK;
     }
 
-    /// <summary>The partner has accepted.</summary>
+    /// <summary>Called when the partner has accepted.</summary>
     public void tradeAccept()
     {
         type_GiaoDichOrder = ACCEPTED;
@@ -186,11 +186,11 @@ public partial class TradePopupQor : MapViewPopup
         if (type_gd == ACCEPTED && type_GiaoDichOrder == ACCEPTED) InfoDialog.showWait();
     }
 
-    /// <summary>The count is what an exchange has left in a slot. The server may tell the bag between that and its last message.</summary>
+    /// <summary>Whether the count is what an exchange has left in a slot. The bag may be sent before the exchange's last message.</summary>
     public bool isRest(int slot, int before, int quantity) =>
         type_gd != LOCKED && promised.TryGetValue(slot, out int units) && quantity == before - units;
 
-    /// <summary>The server has sent the whole bag anew, which is still to take the place of the old one.</summary>
+    /// <summary>Called when the server has sent the whole bag, before that replaces the old one.</summary>
     public void onBagSent(ItemGame[] sent)
     {
         foreach (int slot in promised.Keys.ToArray())
@@ -201,14 +201,14 @@ public partial class TradePopupQor : MapViewPopup
         }
     }
 
-    /// <summary>Once for each trade, also where the server has ended it itself: it counts on that.</summary>
+    /// <summary>Reports the end of each trade once, even if the server ended it: the server expects that.</summary>
     public void tellEnd()
     {
         if (isEndUntold) Service.gI().cancelTrade();
         isEndUntold = false;
     }
 
-    /// <summary>The next trade, and a reset of the map screen, leave a chat line that is being typed alone.</summary>
+    /// <summary>Closes the window for the next trade or a reset of the map screen, and keeps a chat line that is being typed.</summary>
     public void reset() => MapScr.keepLineBox(close);
 
     public void cleanTrade()
@@ -217,7 +217,7 @@ public partial class TradePopupQor : MapViewPopup
         listItemGiaoDichOrder = null;
     }
 
-    /// <summary>Ends the trade too; what is still in the offer comes back.</summary>
+    /// <summary>Ends the trade too, and gives back what is still in the offer.</summary>
     public override void close()
     {
         if (objBg == null) return;

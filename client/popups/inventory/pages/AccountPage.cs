@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The account, masked until the eye is tapped, and below it the hero's figures.</summary>
+/// <summary>The account, masked until the player clicks on the eye, and below it the hero's figures.</summary>
 public class AccountPage : Behaviour
 {
     const string MASK = "********";
@@ -31,14 +31,14 @@ public class AccountPage : Behaviour
         values = mUILib.CreatePanel(area.content, 0, 0, 0, 0, "account");
         if (offersDeletion) TextButton.ok(page, 0, (h - ButtonPair.H) / 2, mText.xoaTaiKhoan, window.clickDelAcc, PopupQor.wBut, ButtonPair.H);
         showAccount();
-        // The server alone knows what he makes of his gear and his points.
+        // Only the server knows how equipment and points change the figures: request them again.
         StateWatch.on(page, () => strengthOf(c), () => Service.gI().viewInfo(c.name, c.charID, c.isPhanThan(), 0));
     }
 
     static int strengthOf(Char c) => StateWatch.sum(
         c.level, c.pPoint, c.sPoint, gearOf(c.listItemBody), gearOf(c.listItemFushion), mountOf(c.listItemThuNuoi), effectsOn(c));
 
-    // Two swords of one kind may differ in what they add.
+    // Two items of one kind may have different options.
     static int gearOf(ItemGame[] worn)
     {
         int gear = 0;
@@ -46,7 +46,7 @@ public class AccountPage : Behaviour
         return gear;
     }
 
-    // It comes anew with every kill. What it has learnt and how tired it is make nobody stronger.
+    // Every kill replaces the mount's object. Its experience and vitality do not change the hero's figures.
     static int mountOf(ItemGame[] parts)
     {
         int mount = 0;
@@ -59,7 +59,7 @@ public class AccountPage : Behaviour
         return mount;
     }
 
-    // What brings HP back comes and goes with every potion, and makes nobody stronger either.
+    // Effects that restore HP come and go with every potion, and do not change the figures either.
     static int effectsOn(Char c)
     {
         int effects = 0;
@@ -80,7 +80,7 @@ public class AccountPage : Behaviour
         showValue(BIRTHDAY, me.bd, BagPopupQor.ASK_BIRTHDAY);
     }
 
-    // A value that the player can still give is a link to that action.
+    // A value that the player can still set is a link to that action.
     void showValue(int row, string value, short? idAction = null)
     {
         const float MARGIN = 6;

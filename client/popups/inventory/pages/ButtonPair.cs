@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The two buttons at the foot of a page. One that is alone stands in the middle.</summary>
+/// <summary>The two buttons at the foot of a page; a single one stands in the middle.</summary>
 public class ButtonPair
 {
     public const float H = 25;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The costumes that are put together from pieces: a strip of them, what the chosen one gives, and the buttons that wear or raise it.</summary>
+/// <summary>Costumes made from pieces: a strip of them, the bonuses of the chosen one, and the buttons that wear or upgrade it.</summary>
 public class CollectionPage : Behaviour
 {
     const int LOCKED = 0, TOP_LEVEL = 10;
@@ -61,14 +61,14 @@ public class CollectionPage : Behaviour
         describe(level);
     }
 
-    // A locked costume shows what its first level gives.
+    // A locked costume shows the bonuses of its first level.
     void describe(int level)
     {
         PageRows rows = new(text, Colors.inkHeading, Colors.inkValue);
         rows.title(itemOf(chosen)?.name ?? "");
         rows.paragraph(itemOf(chosen)?.description);
         rows.label(level == LOCKED ? mText.chuaKichHoat : mText.capDo + level);
-        // Before all that may need scrolling: the button below takes them at once.
+        // Comes first, so that it is visible without scrolling: the button below spends the pieces at once.
         if (level < TOP_LEVEL) rows.pair(mText.soManhYeuCau, chosen.manhCollect.ElementAtOrDefault(level));
         addOptions(rows, Math.Max(level, 1));
         if (level is > LOCKED and < TOP_LEVEL)
@@ -79,7 +79,7 @@ public class CollectionPage : Behaviour
         rows.show("listSkillFashion", chosen);
     }
 
-    // The value stands in for the last "#" of an option's name.
+    // The value replaces the last "#" of an option's name.
     void addOptions(PageRows rows, int level)
     {
         short value = chosen.upOption.ElementAtOrDefault(level - 1);
@@ -93,7 +93,7 @@ public class CollectionPage : Behaviour
 
     public void wear() => Service.gI().doSelectCollectFashion(isWorn ? -1 : window.indexBST);
 
-    /// <summary>Whether the pieces are enough is for the server to say.</summary>
+    /// <summary>Upgrades the costume. The server checks whether there are enough pieces.</summary>
     public void raise()
     {
         if (chosen == null) return;

@@ -2,14 +2,14 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A character's figures, as one's own page and the view of another player list them.</summary>
+/// <summary>The figures of a character, as listed for the hero and for other players.</summary>
 public static class Figures
 {
     public const int VALUE = 0xC7894E;
 
     const int LABEL = 0x8B3117, HIGHLIGHT = 0x0080FE, DAILY_QUESTS = 20;
 
-    /// <summary>Their area on a page of that size: from below the name plate down to <c>foot</c> above the lower edge.</summary>
+    /// <summary>Creates their area on a page of that size: from below the name plate to <c>foot</c> above the lower edge.</summary>
     public static ScrollList createArea(UIObject page, float w, float h, float foot = 0)
     {
         const float GAP = 5;
@@ -17,7 +17,7 @@ public static class Figures
         return new(page, 0, (top + bottom) / 2, w, bottom - top, "scroll", background: LoadData.sprBgTextKynang);
     }
 
-    /// <summary>Fills the area, and rewrites the figures that change. Gives the labels of the lines that stand before them.</summary>
+    /// <summary>Fills the area, and updates the figures when they change. Returns the labels of the lines before them.</summary>
     public static TextInfo[] show(ScrollList area, Char c, bool isOwn, params string[] before)
     {
         PageRows rows = new(area, LABEL, VALUE);
@@ -41,7 +41,7 @@ public static class Figures
         c.dameDown, c.exactly, c.miss, c.STCM, c.khangSTCM, c.fatal, c.reactDame, c.sysUp, c.sysDown,
         c.pNangDong, c.countFinishDay, c.countLoopBoos, c.countPB, c.limitTiemnangso, c.limitKynangso, c.limitPhongLoi, c.limitBangHoa, c.pTinhTu);
 
-    /// <summary>The damage of critical hits is shown only on one's own page.</summary>
+    /// <summary>The damage of critical hits is shown only for the hero.</summary>
     static void add(PageRows rows, Char c, bool isOwn)
     {
         addStanding(rows, c);

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A row of icons in an ornamented band, one of them framed. It scrolls when they are many.</summary>
+/// <summary>A row of icons in an ornamented band, one of them framed. It scrolls if there are many.</summary>
 public class IconStrip
 {
     public const float H = 40;
@@ -18,7 +18,7 @@ public class IconStrip
 
     public UIImage this[int place] => (UIImage)list.content.Children[place];
 
-    /// <summary>A click tells the place of its icon.</summary>
+    /// <summary>A click passes the index of its icon.</summary>
     public IconStrip(DisplayObject parent, float y, float w, string name, Action<int> onClick)
     {
         this.onClick = onClick;
@@ -27,7 +27,7 @@ public class IconStrip
         list = new ScrollList(band, 0, 0, w - 2 * RIM, H, name, isVertical: false);
     }
 
-    /// <summary>A cell without an icon stays empty; what the player has not got yet is greyed.</summary>
+    /// <summary>Shows the icons. A cell without an icon stays empty; what the player does not own is grey.</summary>
     public void show(IReadOnlyList<(int? icon, bool isOwned)> entries)
     {
         count = entries.Count;
@@ -47,7 +47,7 @@ public class IconStrip
         return cell;
     }
 
-    /// <summary>Frames a cell; any other place frames none. One that was not framed before is brought into sight.</summary>
+    /// <summary>Frames a cell, or none for any other index, and scrolls to a newly framed one.</summary>
     public void select(int place)
     {
         bool isAnother = place != framed;

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The skill bar once more, in its place on the screen, to choose the key of a skill or to clear keys.</summary>
+/// <summary>A copy of the skill bar, in its place on the screen, to choose the key of a skill or to clear keys.</summary>
 public class KeyOverlay
 {
     const int FIGHT = 0, FIGHT_ICON = 40, ICON = 20, CROSS = 16, CAPTION = 0xFFE3C5, OUTLINE = 0x4A2010;
@@ -27,7 +27,7 @@ public class KeyOverlay
         refresh();
     }
 
-    /// <summary>The crosses come last: each reaches over its neighbour.</summary>
+    /// <summary>Draws the crosses last, since each reaches over the neighbouring key.</summary>
     public void refresh()
     {
         bar.DestroyChildren();

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The mount in its portrait, its tack in the four slots round it, and how it has grown.</summary>
+/// <summary>The mount in its portrait, its tack in four slots around it, and its level, experience and vitality.</summary>
 public class MountPage : Behaviour
 {
     /// <summary>The slot of the mount itself, after those of its tack.</summary>
@@ -10,7 +10,7 @@ public class MountPage : Behaviour
 
     const int FULL = 1000, STARS = 5;
 
-    // The portrait's frame is so much wider than what it holds.
+    // The portrait's frame is this much wider than its content.
     const float PORTRAIT_RIM = 20;
 
     readonly Char owner;
@@ -109,7 +109,7 @@ public class MountPage : Behaviour
             mUILib.CreateImage(plate, pitch * (i - STARS / 2), (NamePlate.h + pitch) / 2 + 2, LoadData.sprStarThuCuoi[mount.sys >= i ? 1 : 0]);
     }
 
-    // The same mount goes on with its animation.
+    // The model of the same mount is kept, so that its animation goes on.
     void showModel(short? id)
     {
         if (id == modelled) return;

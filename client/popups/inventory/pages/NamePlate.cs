@@ -10,7 +10,7 @@ public static class NamePlate
 
     public static float h => mUILib.getHeight(LoadData.sprBgName);
 
-    /// <summary>Of its middle, and of its lower edge, on a page of that height.</summary>
+    /// <summary>The height of the plate's middle, and of its lower edge, on a page of that height.</summary>
     public static float y(float hPage) => ABOVE + (h - hPage) / 2;
     public static float bottom(float hPage) => y(hPage) + h / 2;
 

@@ -8,7 +8,7 @@ public class PageRows(ScrollList area, int labelColor, int valueColor)
     public const int PITCH = 12;
     public const sbyte PLAIN = mUILib.TAHOMA_WHITE;
 
-    /// <summary>As a colour: the font type's own.</summary>
+    /// <summary>The colour that stands for the font type's own.</summary>
     public const int OWN = 0;
 
     const int MARGIN = 6, Y_TITLE = 11, BELOW_TITLE = 3;
@@ -34,7 +34,7 @@ public class PageRows(ScrollList area, int labelColor, int valueColor)
 
     public bool fits(string text) => MyFontLib.getWidthTahoma(text) <= room;
 
-    /// <summary>As many lines as the text needs; none for a blank one.</summary>
+    /// <summary>Adds as many lines as the text needs; none for a blank one.</summary>
     public void paragraph(string text)
     {
         foreach (string part in MyFontLib.splitFontListTahoma(text ?? "", room))
@@ -49,7 +49,7 @@ public class PageRows(ScrollList area, int labelColor, int valueColor)
         rows.Add(new(FormattableString.Invariant($"{value}"), font, color ?? valueColor, left, y, true));
     }
 
-    /// <summary>The same rows with other values, in the place of these on the page.</summary>
+    /// <summary>Replaces the texts on the page by those of the same rows with new values.</summary>
     public void rewrite(PageRows now)
     {
         foreach ((TextInfo row, TextInfo next) in rows.Zip(now.rows))

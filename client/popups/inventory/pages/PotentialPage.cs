@@ -10,7 +10,7 @@ public class PotentialPage : Behaviour
     const int LABEL = 0x94422A, POINTS = 0xFF9302, HELP = 0x49AE08;
     const float W_HELP = 60, H_HELP = 30, Y_DIAMOND = -13;
 
-    // By stat, from the middle of the diamond.
+    // The places of the stats, from the middle of the diamond.
     static readonly Vector2[] places = [new(0, -50), new(-50, 0), new(0, 50), new(50, 0)];
 
     public readonly TextButton addOne, addMany;
@@ -24,7 +24,7 @@ public class PotentialPage : Behaviour
 
     static Char me => Char.itMe();
 
-    /// <summary>The player is old enough to spend his points.</summary>
+    /// <summary>The hero's level is high enough to spend points.</summary>
     public static bool isOpen => me.level >= FIRST_LEVEL;
 
     public PotentialPage(BagPopupQor window, UIObject page)
@@ -47,7 +47,7 @@ public class PotentialPage : Behaviour
         neededLevel.text.LineSpacing = 0.8f;
         neededLevel.setRect(W_HELP, H_HELP);
 
-        // The stat that the class strikes with.
+        // The stat that the class attacks with.
         stat = me.isUseLongRangeWeapon() ? CHAKRA : STRENGTH;
         refresh();
     }

@@ -16,10 +16,10 @@ public class SkillPage : Behaviour
     readonly mTextLib label, points;
     readonly ScrollList text;
 
-    // By place in the strip: the template's place in the class.
+    // The template's index in the class, by place in the strip.
     int[] listed;
 
-    /// <summary>The chosen template's place in the class.</summary>
+    /// <summary>The index of the chosen template in the class.</summary>
     public int index { get; private set; }
 
     static Char me => Char.itMe();
@@ -31,7 +31,7 @@ public class SkillPage : Behaviour
     public bool canRaise => isRaisable(learnt);
     public bool canAssign => learnt?.template.type is >= Skill.S_CLICK_USE_ATTACK and <= Skill.S_CLICK_LIVE;
 
-    /// <summary>The first skill that takes a point; -1 without one.</summary>
+    /// <summary>The first skill that takes a point; -1 if none does.</summary>
     public int firstRaisable => listed.FirstOrDefault(i => isRaisable(me.getSkill(templates[i])), -1);
 
     static bool isRaisable(Skill skill) => skill != null && skill.point < skill.template.maxPoint && !skill.isSkillPhanThan();

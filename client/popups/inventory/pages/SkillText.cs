@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>What a skill is, what it does at the hero's rank, and what at the next.</summary>
+/// <summary>The description of a skill, its effects at the hero's rank, and those at the next.</summary>
 public static class SkillText
 {
     const int UNLEARNT = 0xE72626;

@@ -20,7 +20,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
     ItemGrid grid;
     PayButtons pay;
 
-    /// <summary>Shows what came out, beside the window where it covers no stone, for <c>ticksOfResult</c> more.</summary>
+    /// <summary>The result, shown beside the window where it covers no stone, for <c>ticksOfResult</c> more ticks.</summary>
     ItemCell cellResult;
     int ticksOfResult;
 
@@ -54,7 +54,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
         refresh();
     }
 
-    /// <summary>Nothing is chosen any more, also in the tray.</summary>
+    /// <summary>Ends the selection, also in the tray.</summary>
     public void updateList()
     {
         forget();
@@ -85,7 +85,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
 
     public void upPearl() => begin(isTypeXu ? startForXu : startForYen);
 
-    /// <summary>Nothing is chosen any more.</summary>
+    /// <summary>Ends the selection.</summary>
     public static void dropChoice()
     {
         foreach (ItemGame item in chosen) takeOut(item);
@@ -97,7 +97,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
         if (Array.IndexOf(listItemLuyenDa, item) is >= 0 and var place) listItemLuyenDa[place] = null;
     }
 
-    /// <summary>The soft key on a chosen item, of combining or of tempering.</summary>
+    /// <summary>Handles the soft key on a chosen item, in combining and tempering.</summary>
     public void takeOutFocused()
     {
         if (MapScr.gI().getItemFocus(ItemGame.U_GHEP_NGOC) is { } item) takeOut(item);
@@ -137,7 +137,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
     void paintResult()
     {
         (int grade, int price, int percent) = StoneSums.combine(chosen);
-        // The outcome is in sight for a moment only: on a slow line its picture would come too late.
+        // The result shows only for a moment: on a slow line its picture must be requested now.
         for (int outcome = grade - 1; outcome <= grade; outcome++)
             if (ManagerDataGame.getItemTemplate(outcome) is { } stone) ManagerImgSmall.getSpr(stone.iconID);
         pay.show(price, isReady: true);
@@ -157,7 +157,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
             onChoiceChanged();
         }
         else actUpPearlItems(stone);
-        // The soft keys go by a cursor among the chosen stones, which a tap does not move.
+        // The soft keys act on a cursor among the chosen stones, which a click does not move.
         MapScr.gI().left = null;
     }
 
@@ -167,7 +167,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
         MapScr.gI().updateCommandForUI();
     }
 
-    /// <summary>-1 when all are taken.</summary>
+    /// <summary>The first free place; -1 if there is none.</summary>
     static int freePlace => Array.IndexOf(listItemLuyenDa, null);
 
     static void putIn(ItemGame item, int place)

@@ -7,7 +7,7 @@ public partial class LuyenDaPopupQor
 
     public bool isCanLuyenThach() => new TemperMix(listItemLuyenDa).canStart;
 
-    /// <summary>With a stone three amethysts are enough, but it is worth far more than what they become.</summary>
+    /// <summary>Starts tempering. With a stone three amethysts are enough, but it is worth far more than the result: asks first.</summary>
     public void temper()
     {
         ItemGame stone = Array.Find(chosen, item => !TemperMix.isAmethyst(item));
@@ -27,7 +27,7 @@ public partial class LuyenDaPopupQor
         MapScr.gI().updateCommandForUI();
     }
 
-    /// <summary>Null for an item that can be added.</summary>
+    /// <summary>Why an item cannot be added; null if it can.</summary>
     static string refusalOf(ItemGame item)
     {
         int id = item.template.id;

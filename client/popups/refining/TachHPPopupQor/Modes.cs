@@ -1,17 +1,17 @@
 namespace Kessar;
 
-// What goes into the holders, and the soft keys: of the split, and of refining and transfer, which have no window.
+// The chosen items and the soft keys: of the split, and of refining and transfer, which have no window.
 public partial class TachHPPopupQor
 {
     const int TRANSFER_STONE = 454, TRANSFER_PLACES = 20, LEAST_TRANSFERRED = 12;
     const int MOST_REFINED = 9;
 
-    /// <summary>The map screen's <c>indexTitle</c>.</summary>
+    /// <summary>Values of the map screen's <c>indexTitle</c>.</summary>
     const int ON_ITEM = 1, ON_MATERIALS = 2;
 
     static bool isInMode => isOpenTinhluyen || isOpenDichChuyen;
 
-    /// <summary>What the open mode has a use for.</summary>
+    /// <summary>Whether the current mode can use the item.</summary>
     public static bool isForMode(ItemGame item) => isOpenTinhluyen
         ? item.isTypeBody() || item.isTypeMounts() || TemperMix.isAmethyst(item)
         : item.template.id == TRANSFER_STONE || (item.isTypeBody() && item.upgrade >= LEAST_TRANSFERRED);

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>Splitting: a piece of equipment gives up its upgrade, and stones come back.</summary>
+/// <summary>Splitting: a piece of equipment loses its upgrade, and stones come back.</summary>
 public partial class TachHPPopupQor : RefiningPopup
 {
     const int COLUMNS = 6, MATERIAL_PLACES = 24;
@@ -16,7 +16,7 @@ public partial class TachHPPopupQor : RefiningPopup
     /// <summary>Only the modes without a window have materials.</summary>
     public readonly TakenItems target, materials;
 
-    /// <summary>The stones that the split should give. They are in no bag.</summary>
+    /// <summary>The stones that the split should give, only for display.</summary>
     ItemGame[] expected = [];
 
     ItemCell cellItem;
@@ -46,7 +46,7 @@ public partial class TachHPPopupQor : RefiningPopup
         refresh();
     }
 
-    /// <summary>An item has been split. It stays out of the bag, and out of sight, until another is chosen or the window closes.</summary>
+    /// <summary>Called when an item has been split. It stays out of the bag, and hidden, until another is chosen or the window closes.</summary>
     public void tachHP()
     {
         MapScr.gI().updateCommandForUI();

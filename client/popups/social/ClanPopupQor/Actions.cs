@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// The menus and questions that manage the clan. Each keeps the name of the member whom it was made for.
+// The menus and questions that manage the clan. Each keeps the name of its member.
 public partial class ClanPopupQor
 {
     public const short UNLOCK_ART = 0, NO = 1, USE_ITEM = 2, MAKE_DEPUTY = 3, MAKE_ELDER = 4, NOTICE_MENU = 5, VIEW_NEXT_ART = 6,
@@ -15,10 +15,10 @@ public partial class ClanPopupQor
 
     const int ASK_PRICE = 0, PAY_PRICE = 1, LONGEST_NOTICE = 180;
 
-    /// <summary>The player has blocked the requests to join his clan.</summary>
+    /// <summary>Requests to join the hero's clan are blocked.</summary>
     public static bool isViewClanInvite;
 
-    /// <summary>Behind the hero's name, the record that keeps this.</summary>
+    /// <summary>The name of the record of this setting, after the hero's name.</summary>
     public const string RECORD = RmsQor.CLAN_REQUESTS;
 
     static bool isOnWarMap => LoadMapgame.mapID is 98 or 104;
@@ -99,7 +99,7 @@ public partial class ClanPopupQor
         void askAbout(string question, short idYes) => Prompt.confirm(Prompt.about(name, question), () => act(idYes, name));
     }
 
-    /// <summary>Another officer may raise the level while the question stands: then the next one has another price.</summary>
+    /// <summary>Asks before the clan's level is raised, and again with the new price if another officer has raised it meanwhile.</summary>
     static void askLevelUp()
     {
         if (Char.clan is not { } clan) return;
@@ -124,7 +124,7 @@ public partial class ClanPopupQor
         ], 3);
     }
 
-    /// <summary>It names what a click does, not how things stand.</summary>
+    /// <summary>A caption that names what a click does, not the current state.</summary>
     static string switchCaption(string what, bool isSet) => $"{what}: {(isSet ? mText.turnOff : mText.turnOn)}";
 
     void domenuClanLeader(MemberClan member)
@@ -167,7 +167,7 @@ public partial class ClanPopupQor
         menu.open(3);
     }
 
-    /// <summary>The answer opens the member's sheet in place of this window.</summary>
+    /// <summary>Requests the member's profile, which opens in place of this window.</summary>
     static void viewMemberClanInfo(string name)
     {
         if (name != "") Service.gI().viewInfo(name, -1, false, 0);
@@ -176,7 +176,7 @@ public partial class ClanPopupQor
     void ask(string question, int inputType, Action onOk)
     {
         GameCanvas.inputDlg.show(question, new CommandGame(mText.dongY, new Call(onOk)), inputType);
-        // So that it closes with the window.
+        // The dialog closes with the window.
         GameCanvas.inputDlg.actionPop = this;
     }
 

@@ -2,14 +2,14 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The clan's window: its warehouse on the left; on the right its particulars, its members or its log.</summary>
+/// <summary>The clan's window: its warehouse on the left; on the right its data, its members or its log.</summary>
 public partial class ClanPopupQor : MapViewPopup
 {
     public const int TAB_INFO = 0, TAB_MEMBERS = 1, TAB_LOG = 2;
 
     const int wThongTin = 180, LINE = 12;
 
-    /// <summary>The halves lie so far over each other.</summary>
+    /// <summary>How far the two halves overlap.</summary>
     const int OVERLAP = 10;
 
     static readonly int[] INDEX_ICON = [18, 19, 20];
@@ -22,16 +22,16 @@ public partial class ClanPopupQor : MapViewPopup
 
     public SideTabs tabs;
 
-    /// <summary>Carries the three pages.</summary>
+    /// <summary>The parent of the three pages.</summary>
     UIObject objPopup;
     float hThongTin;
 
-    /// <summary>The member list is asked for once an opening.</summary>
+    /// <summary>The list of members has still to be requested, once an opening.</summary>
     bool isRequestMember;
 
     float hPopup => hThongTin - 20;
 
-    /// <summary>The record of the player's clan is here. The log alone makes one without a name.</summary>
+    /// <summary>The data of the hero's clan has arrived. The log alone makes a record without a name.</summary>
     static bool hasClan => !string.IsNullOrEmpty(Char.clan?.name);
 
     static bool isMember => !string.IsNullOrEmpty(Char.itMe().cClanName);
@@ -85,7 +85,7 @@ public partial class ClanPopupQor : MapViewPopup
         refresh();
     }
 
-    /// <summary>Builds the page that is on show anew; it stays scrolled as far as it was.</summary>
+    /// <summary>Rebuilds the current page, and keeps its scroll position.</summary>
     public void refresh()
     {
         if (objBg == null) return;
@@ -97,7 +97,7 @@ public partial class ClanPopupQor : MapViewPopup
         }
     }
 
-    /// <summary>The player has left the clan, or the server knows of none.</summary>
+    /// <summary>Called when the hero has left the clan, or the server knows of none.</summary>
     public void forgetClan()
     {
         (Char.itMe().cClanName, Char.itMe().ctypeClan) = ("", -1);
@@ -107,7 +107,7 @@ public partial class ClanPopupQor : MapViewPopup
         refreshNhaKho();
     }
 
-    /// <summary>The player has founded or joined a clan. An open window still shows what there is without one, and is filled anew.</summary>
+    /// <summary>Called when the hero has founded or joined a clan: requests its data, also for an open window.</summary>
     public void onJoined()
     {
         Service.gI().requestClanInfo();

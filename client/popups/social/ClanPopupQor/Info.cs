@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// The first page: the secret arts and the particulars of the clan, or the way to found one.
+// The first page: the secret arts and the data of the clan, or the way to found one.
 public partial class ClanPopupQor
 {
     const int SLOT = 28, X_LEFT_BUTTON = -37, X_CENTRE_BUTTON = 35, CENTRE_BUTTON = 0, LEFT_BUTTON = 1;
@@ -10,13 +10,13 @@ public partial class ClanPopupQor
 
     static readonly short[] clanItemId = [1692, 1693, 1694, 1695, 1696];
 
-    /// <summary>The place of the next level's price in <c>mText.CLANINFO</c>.</summary>
+    /// <summary>The index of the next level's price in <c>mText.CLANINFO</c>.</summary>
     const int FEE = 9;
 
     readonly CellFocus focusArt = new();
     readonly UIImage[] slots = new UIImage[clanItemId.Length], artPictures = new UIImage[clanItemId.Length];
 
-    /// <summary>What the server tells somebody without a clan.</summary>
+    /// <summary>The server's text for a player without a clan.</summary>
     string[] linesWithoutClan = [];
 
     UIObject listInfo, objWithClan, objNoClan;
@@ -65,7 +65,7 @@ public partial class ClanPopupQor
         paintButtons();
     }
 
-    /// <summary>A member whose clan's record is still on its way is not asked to found one.</summary>
+    /// <summary>Shows the page without data. A member whose clan's data has not arrived yet is not asked to found one.</summary>
     void createNoClan()
     {
         const int TITLE_BELOW_TOP = 32, LINES_BELOW_TOP = 52;
@@ -132,7 +132,7 @@ public partial class ClanPopupQor
 
     static bool offersView => MapScr.indexTitle == 1;
 
-    /// <summary>They follow the player's rank, which may change while he looks on.</summary>
+    /// <summary>Updates the buttons: the hero's rank may change while the page is open.</summary>
     void paintButtons()
     {
         buttonLeft.obj.Active = hasRankButton;
@@ -165,7 +165,7 @@ public partial class ClanPopupQor
         News.showQuestion(question, () => Prompt.confirm(question, this, UNLOCK_ART));
     }
 
-    /// <summary>Shows or hides what the next art takes: the item panel knows that, whatever item it is given.</summary>
+    /// <summary>Shows or hides the requirements of the next art: the item panel knows them, whatever item it is given.</summary>
     void viewNextArt()
     {
         if (hideItemInfo()) return;

@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// The third page: what has moved the clan's budget.
+// The third page: the changes of the clan's budget.
 public partial class ClanPopupQor
 {
-    /// <summary>By the code before an entry: plain, money out, money in.</summary>
+    /// <summary>Colours by the code before an entry: plain, money out, money in.</summary>
     static readonly int[] LOG_COLORS = [0x953B18, 0xC2412D, 0x2F7F5D];
 
     ScrollList scrollThongKe;

@@ -7,12 +7,12 @@ public partial class ClanPopupQor
 {
     const int ROW = 36, W_ROW = wThongTin - 28, ONLINE = 0xFA665C, OFFLINE = 0x958474;
 
-    /// <summary>By rank; a plain member has none.</summary>
+    /// <summary>Badges by rank; a plain member has none.</summary>
     static readonly short[] BADGES = [-1, 1214, 1217, 1215, 1216];
 
     public static readonly List<MemberClan> listClan = [];
 
-    /// <summary>Whether only those who are online are listed, among friends too, and whether this week's points order the members.</summary>
+    /// <summary>Whether lists of members and friends show only those online, and whether this week's points order the members.</summary>
     public static bool isViewClanMemOnline, isSortClanByPointWeek;
 
     public ScrollList scrollThanhVien;
@@ -23,13 +23,13 @@ public partial class ClanPopupQor
 
     static MemberClan findMember(string name) => listClan.Find(member => member.name == name);
 
-    /// <summary>Somebody has left. The members on the old list can be acted on until the new one has come.</summary>
+    /// <summary>Requests the members after one has left. Until they arrive, the old list can be used.</summary>
     public void renewMembers()
     {
         if (objBg != null && isMember) Service.gI().requestClanMember();
     }
 
-    /// <summary>The weekly order leaves some pairs undecided, which the library's sort does not allow.</summary>
+    /// <summary>Sorts the members. The weekly order leaves some pairs undecided, which the library's sort does not allow.</summary>
     public void sortClan()
     {
         for (int i = 0; i < listClan.Count - 1; i++)

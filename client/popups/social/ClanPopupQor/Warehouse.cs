@@ -5,7 +5,7 @@ namespace Kessar;
 // The left half: the clan's goods, which are handed to members or used for the clan.
 public partial class ClanPopupQor
 {
-    /// <summary>The one item that is used where it lies.</summary>
+    /// <summary>The only item that is used in the warehouse itself.</summary>
     const int CLAN_ORDER = 281;
 
     /// <summary>The slot that the requests to give and to use name.</summary>
@@ -51,7 +51,7 @@ public partial class ClanPopupQor
         else ask(Prompt.about(template.name, mText.INPUT_MEM_NAME), TFieldQor.INPUT_TYPE_ANY, () => withGoods(template, index, () => tellCanvas(CanvasAction.SEND_CLAN_ITEM)));
     }
 
-    /// <summary>Sends a request about goods from the slot where they lie by now: they close up when another officer takes some, and may be gone.</summary>
+    /// <summary>Sends a request with the goods' current slot: they move when another officer takes some. Sends nothing if they are gone.</summary>
     static void withGoods(ItemGameTemplate template, int slot, Action send)
     {
         if (goods.ElementAtOrDefault(slot)?.template != template) slot = Array.FindIndex(goods, item => item?.template == template);

@@ -1,28 +1,28 @@
 namespace Kessar;
 
-// The first tab: the own party or, for somebody without one, the parties on the map.
+// The first tab: the hero's party or, without one, the parties on the map.
 public partial class TeamListPopupQor
 {
     public const short LEADER_MENU = 3, LEAVE = 4, LOCK = 5, UNLOCK = 6, DISBAND = 12, TOGGLE_APPROVAL = 13;
 
-    /// <summary>Places in <c>mText.TEAMLEADER_SELECT</c>, and in <c>mText.CLANINFO</c>.</summary>
+    /// <summary>Indices in <c>mText.TEAMLEADER_SELECT</c>, and in <c>mText.CLANINFO</c>.</summary>
     const int EXPEL = 0, HAND_OVER = 1, BEFRIEND = 2, MEMBERS = 2;
 
-    /// <summary>The parties on the map were asked for and have not come yet.</summary>
+    /// <summary>The parties on the map were requested, and have not arrived yet.</summary>
     bool isSearching;
 
-    /// <summary>He had company when his last game ended.</summary>
+    /// <summary>The hero was in a party when the last game ended.</summary>
     static bool hadParty;
 
-    /// <summary>Whom he has thrown out. Only he himself takes them back, also if all others are admitted at once.</summary>
+    /// <summary>Names expelled by the player. They are not admitted automatically.</summary>
     static readonly HashSet<string> expelled = [];
 
     static bool isLeader => listParty is [var leader, ..] && leader.charId == Char.itMe().charID;
 
-    /// <summary>The place by which the server knows a member just now; -1 for somebody who is none.</summary>
+    /// <summary>The index by which the server knows a member at the moment; -1 for another player.</summary>
     public static int indexOfMember(int charId) => listParty.FindIndex(member => member.charId == charId);
 
-    /// <summary>The game ends, and perhaps his place in the party.</summary>
+    /// <summary>Called at the end of a game, when the hero may lose the place in the party.</summary>
     public static void endParty()
     {
         hadParty |= listParty.Count > 1;
@@ -41,7 +41,7 @@ public partial class TeamListPopupQor
         Service.gI().moveMember(index);
     }
 
-    /// <summary>He wants that player in his party, whatever was before.</summary>
+    /// <summary>Forgets an expulsion: the player wants this one in the party again.</summary>
     public static void welcome(string name) => expelled.Remove(name);
 
     public bool isAdmittedAtOnce(string name) => isDuyetTuDong && !expelled.Contains(name);
@@ -53,7 +53,7 @@ public partial class TeamListPopupQor
         hadParty = false;
     }
 
-    /// <summary>After every change of the party.</summary>
+    /// <summary>Called after every change of the party.</summary>
     public void refreshTeam()
     {
         if (objBg == null) return;
@@ -83,7 +83,7 @@ public partial class TeamListPopupQor
         Service.gI().openFindParty();
     }
 
-    /// <summary>The parties on the map have come.</summary>
+    /// <summary>Called when the parties on the map have arrived.</summary>
     public void refreshPT()
     {
         isSearching = false;
@@ -97,7 +97,7 @@ public partial class TeamListPopupQor
         MapScr.gI().center = isAnother ? new(mText.select, MapScr.FOUND_PARTY_MENU) : null;
     }
 
-    /// <summary>One number that tells who of the party is on the map.</summary>
+    /// <summary>A checksum of the party members who are on the map.</summary>
     static int stateOfParty()
     {
         int state = 0;
@@ -159,7 +159,7 @@ public partial class TeamListPopupQor
         else performPopup(isLeader ? LEADER_MENU : LEAVE, 0);
     }
 
-    /// <summary>The menu of the member in the map screen's selected row.</summary>
+    /// <summary>Opens the menu of the member in the map screen's selected row.</summary>
     public void setPartyCommand()
     {
         MapScr.gI().center = null;

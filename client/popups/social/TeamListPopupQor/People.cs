@@ -10,7 +10,7 @@ public partial class TeamListPopupQor
         if (isFresh) repaint(TAB_FRIENDS);
     }
 
-    /// <summary>One number that tells which friends are on the map.</summary>
+    /// <summary>A checksum of the friends who are on the map.</summary>
     static int stateOfFriends()
     {
         int state = 0;
@@ -83,7 +83,7 @@ public partial class TeamListPopupQor
         doCharFocusList(charId);
     }
 
-    /// <summary>Aims at a player from a list. One who would not stay in focus changes nothing.</summary>
+    /// <summary>Targets a player from a list, unless that one would not stay the target.</summary>
     public static void doCharFocusList(int charId)
     {
         Char player = Char.itMe();

@@ -2,18 +2,18 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// The tab of what other players ask for.
+// The tab of other players' requests.
 public partial class TeamListPopupQor
 {
     const int KIND = 0xA6312C, STAKE = 0xFB675D, W_ACCEPT = 50;
 
-    /// <summary>The rows on view. One that has lapsed keeps its place without its buttons, so that no other moves under the pointer.</summary>
+    /// <summary>The rows on view. A lapsed request keeps its place without its buttons, so that no other row moves under the pointer.</summary>
     readonly List<PartyObj> requests = [];
 
-    /// <summary>After an answer the next row moves up, under the second half of a double click.</summary>
+    /// <summary>Ignores clicks after an answer: the next row moves up, under the second click of a double click.</summary>
     readonly ClickGuard answering = new(DOUBLE_CLICK_MS);
 
-    /// <summary>Whoever refuses one after the other is fast. A yes can't be taken back, so a slow double click says no second one.</summary>
+    /// <summary>Ignores clicks longer after an acceptance, which cannot be undone: a slow double click must not accept the next one too.</summary>
     readonly ClickGuard accepting = new(Surface.SLOW_DOUBLE_CLICK);
 
     void createTabYeuCau()
@@ -23,11 +23,11 @@ public partial class TeamListPopupQor
         scroll.showRows(requests.Select(rowOf), mText.khongCoYeuCau, name: "listYeuCau");
     }
 
-    /// <summary>One person may ask for several things.</summary>
+    /// <summary>Creates a row for a request. One player may send requests of several kinds.</summary>
     Row rowOf(PartyObj request) =>
         rowOf($"{request.name} {request.type}", (request, MapScr.listPartyInvite.Contains(request)), row => paintRequest(row, request));
 
-    /// <summary>Requests that lapse stand above those that don't. A new one takes the place of one that has lapsed, if there is any.</summary>
+    /// <summary>Puts requests that lapse above those that do not. A new one replaces a lapsed one, if there is any.</summary>
     void place(PartyObj request)
     {
         int lapsed = requests.FindIndex(static row => !MapScr.listPartyInvite.Contains(row));
@@ -37,7 +37,7 @@ public partial class TeamListPopupQor
         else requests.Insert(lasting, request);
     }
 
-    /// <summary>Who asks for another stake has a new row, and the rows under his old one move up.</summary>
+    /// <summary>Removes rows whose request was repeated with another stake, and ignores clicks briefly, since the rows below move up.</summary>
     void dropReplaced()
     {
         List<PartyObj> inbox = MapScr.listPartyInvite;
@@ -62,7 +62,7 @@ public partial class TeamListPopupQor
             row.addPairLeft(mText.tienCuoc, $"{GameCanvas.getMoneys(request.moneyCuoc)} {mText.XU}", PersonRow.LOWER, STAKE);
             return;
         }
-        // Of an officer who calls to war only the name is told.
+        // A call to war contains only the officer's name.
         bool hasLevel = request.level > 0;
         if (hasLevel) row.addPairLeft(mText.capDo, request.level, PersonRow.MIDDLE, Colors.textLv);
         if (request.clanName != null) kind += $": {PlainText.Of(request.clanName)}";
@@ -141,7 +141,7 @@ public partial class TeamListPopupQor
         }
         if (accepting.isHoldingHere) return;
         accepting.hold();
-        // A friend's row goes when the server has added him: one of the two lists may be full.
+        // A friend's row goes when the server has added the friend: one of the two lists may be full.
         if (request.type != PartyObj.T_FRIEND_INVITE) settle(request.isRepeatOf);
         accept(request);
     }
@@ -162,7 +162,7 @@ public partial class TeamListPopupQor
         }
     }
 
-    /// <summary>The player goes to the clan war. Whoever else has called him there has his answer too.</summary>
+    /// <summary>Accepts a call to the clan war, which answers all other calls there too.</summary>
     public static void goToClanWar()
     {
         settle(static request => request.type == PartyObj.T_CALL_TO_WAR);

@@ -2,24 +2,24 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The social window: the party, friends, players nearby and requests, beside the sheet of whoever was chosen.</summary>
+/// <summary>The social window: the party, friends, players nearby and requests, beside the profile of the chosen player.</summary>
 public partial class TeamListPopupQor : MapViewPopup
 {
     public const int TAB_PARTY = 0, TAB_FRIENDS = 1, TAB_NEAR = 2, TAB_REQUESTS = 3;
 
     const int W_INFO = 150, W_TEAM = 250, SIDES = 30, OVERLAP = 10, H = 235, H_LOW = 210, INFO_PAPER = 0xE7D6D6;
 
-    /// <summary>Of the screen's height; a window that would take more is the low one.</summary>
+    /// <summary>The greatest part of the screen's height; a window that would take more is the low one.</summary>
     const float MOST_OF_SCREEN = 0.8f;
 
-    /// <summary>A row is so much higher than a face, and the next so much further down.</summary>
+    /// <summary>How much higher a row is than a face, and the gap between two rows.</summary>
     const int ROW_BEYOND_FACE = 5, ROW_GAP = 3;
 
     public static TeamListPopupQor me;
 
     public static TeamListPopupQor gI() => me ??= new();
 
-    /// <summary>The own party with its leader first, and the parties that were found on the map.</summary>
+    /// <summary>The hero's party with its leader first, and the parties that were found on the map.</summary>
     public static readonly List<PartyObj> listParty = [], listPtMap = [];
     public static bool isPaintTeam => GameCanvas.currentPop is TeamListPopupQor && listParty.Count > 0;
     public static bool isPaintFindTeam => GameCanvas.currentPop is TeamListPopupQor && listParty.Count == 0;
@@ -27,7 +27,7 @@ public partial class TeamListPopupQor : MapViewPopup
     /// <summary>Unread requests, for the badges of the map's button and of the tab.</summary>
     public static sbyte iNew, iNewYeuCau;
 
-    /// <summary>Requests to join are granted at once.</summary>
+    /// <summary>Requests to join are accepted automatically.</summary>
     public bool isDuyetTuDong = true;
 
     public int indexTab { get; private set; }
@@ -105,12 +105,12 @@ public partial class TeamListPopupQor : MapViewPopup
         if (index == TAB_REQUESTS) requests.Clear();
         createList(hasButtons: index is TAB_PARTY or TAB_FRIENDS);
         rows = StateWatch.on(scroll.obj, () => stateOf(index), paintTab);
-        // Whether somebody who has left the map is still online, the server tells only if asked.
+        // The server reports only on request whether a friend who has left the map is still online.
         if (index == TAB_FRIENDS) StateWatch.on(scroll.obj, stateOfFriends, Service.gI().requestFriend);
         update();
     }
 
-    /// <summary>One number for what a tab shows and no message tells the window.</summary>
+    /// <summary>A checksum of what a tab shows and no message reports to the window.</summary>
     static int stateOf(int tab) => tab switch
     {
         TAB_PARTY => stateOfParty(),
@@ -154,7 +154,7 @@ public partial class TeamListPopupQor : MapViewPopup
 
     static float pitch => PersonRow.hFace + ROW_BEYOND_FACE + ROW_GAP;
 
-    /// <summary>A click chooses the row, and asks for the sheet of whoever is named.</summary>
+    /// <summary>Creates a row. A click selects it, and requests the profile of the player named.</summary>
     Row rowOf(object key, object state, Action<PersonRow> paint, string viewed = null)
     {
         return new(key, state, row => paint(new(row)), click);
@@ -172,7 +172,7 @@ public partial class TeamListPopupQor : MapViewPopup
         if (objBg != null && MapScr.curCharViewInfo is { } viewed) sheet.show(viewed);
     }
 
-    /// <summary>Opens the private chat with somebody, in place of whichever window is open.</summary>
+    /// <summary>Opens the private chat with a player, in place of any other window.</summary>
     public void chatFriend(string name)
     {
         GameCanvas.endPopup();

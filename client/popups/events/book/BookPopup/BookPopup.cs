@@ -21,7 +21,7 @@ public partial class BookPopup : PopupQor, IActionListenerQor
     public float w = 400, h = 225, wInfo = 143, hRect = 195;
     public sbyte indexTab;
 
-    /// <summary>The chosen entry; none on an empty tab.</summary>
+    /// <summary>The chosen entry; null on an empty tab.</summary>
     public BookExploreTemplate book;
     public UIObject objPopup;
 
@@ -71,7 +71,7 @@ public partial class BookPopup : PopupQor, IActionListenerQor
         createList();
     }
 
-    /// <summary>Chooses the first entry.</summary>
+    /// <summary>Lists the tab's entries, and chooses the first one.</summary>
     void createList()
     {
         const float MARGIN = 5;

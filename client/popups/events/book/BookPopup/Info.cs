@@ -14,7 +14,7 @@ public partial class BookPopup
     /// <summary>Hidden while no entry is chosen.</summary>
     public UIObject objTabInfo;
 
-    // Builds nothing anew: monsters fall while the player reads.
+    // Updates the page without rebuilding it: progress may change while the player reads.
     StateWatch page;
     BookPortrait portrait;
     UIObject stage;
@@ -27,10 +27,10 @@ public partial class BookPopup
     float hTabInfo => h - RIM;
     float yButtons => hTabInfo / 2 - 17;
 
-    /// <summary>None before the first level is unlocked.</summary>
+    /// <summary>Null before the first level is unlocked.</summary>
     static BookExploreObj progressOf(BookExploreTemplate entry) => ManagerDataGame.getBook(entry.id);
 
-    /// <summary>The level that is worked on; of a finished entry, its last.</summary>
+    /// <summary>The current level; the last one of a finished entry.</summary>
     static int levelOf(BookExploreTemplate entry) => Math.Clamp(progressOf(entry)?.level ?? 0, 0, entry.unlock.Length - 1);
 
     static bool isFinished(BookExploreTemplate entry) => progressOf(entry)?.level >= entry.unlock.Length;
@@ -89,7 +89,7 @@ public partial class BookPopup
         mUILib.setSprite(rank, rank, picture("Rank_" + rankOf(level)));
     }
 
-    /// <summary>False when there is nothing to press.</summary>
+    /// <summary>Shows the buttons that apply; false if there are none.</summary>
     bool refreshButtons()
     {
         BookExploreObj known = progressOf(book);

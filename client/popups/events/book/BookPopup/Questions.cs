@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// What costs money or an item is asked about first. The question carries the id of its entry.
+// Questions before anything that costs money or an item. Each carries the id of its entry.
 public partial class BookPopup
 {
     const int NO = 1000, UNLOCK = 1003;
@@ -8,7 +8,7 @@ public partial class BookPopup
 
     static int foodOf(BookExploreTemplate entry) => entry.type == BookExploreTemplate.T_HUY_HIEU ? entry.itemUnlock[levelOf(entry)] : entry.idItem;
 
-    /// <summary>Of several mounts one that was never ridden, else the least trained.</summary>
+    /// <summary>The item to feed. Of several mounts: one that was never ridden, else the least trained.</summary>
     static ItemGame inBag(int food) => Char.itMe().listItemBag.Where(item => item?.template?.id == food).Reverse()
         .MinBy(item => item.isTypeMounts() ? (item.isLock, item.sys, item.upgrade) : (false, 0, item.upgrade));
 

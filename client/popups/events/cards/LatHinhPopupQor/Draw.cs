@@ -1,15 +1,15 @@
 namespace Kessar;
 
-// A draw: the frame's lap, the question to the server, the picked card, then the other eight.
+// A draw: the running frame, the request to the server, the picked card, then the other eight.
 public partial class LatHinhPopupQor
 {
     const int RUN = 10, SPIN_START = 10, STEPS_A_CARD = 3;
 
-    /// <summary>Of a single draw and of one in a run: the share of its width that a card turns in a step, and the wait for the other eight.</summary>
+    /// <summary>For a single draw and one of ten: the part of its width that a card turns in a step, and the pause before the rest.</summary>
     const float TURN = 0.1f, TURN_IN_RUN = 0.5f;
     const int PAUSE_MS = 1000, PAUSE_IN_RUN_MS = 500;
 
-    /// <summary>What the yen cards that were not picked pretend to hold.</summary>
+    /// <summary>The amounts shown on the yen cards that were not picked.</summary>
     public static readonly int[] yenLatHinh = [10_000, 20_000, 30_000, 50_000, 100_000, 200_000, 500_000, 1_000_000, 5_000_000];
 
     /// <summary>The item under each card, while a result is shown.</summary>
@@ -17,22 +17,22 @@ public partial class LatHinhPopupQor
     public string[] yenValue = new string[CARDS];
     public long yenTemp;
 
-    /// <summary>From the flip to the end of the reveal.</summary>
+    /// <summary>A draw is in progress, until the end of the reveal.</summary>
     public bool isLatHinh;
 
-    /// <summary>Draws of a run that are not over yet.</summary>
+    /// <summary>The draws that are left in a run of ten.</summary>
     public int countLat;
 
     /// <summary>The card under the running frame, -1 while it rests; the steps of the lap, counted down; the cards that lie open.</summary>
     int indexLatHinh = -1, timeLatHinh, count0;
 
-    /// <summary>What the server was asked to draw.</summary>
+    /// <summary>The card and the set that were requested.</summary>
     (int card, int set) asked;
 
     /// <summary>The card that was asked for still lies on the table, face down.</summary>
     bool isAskedOnTable => asked == (indexCell, type) && indexLatHinh < 0 && listItemLatHinh == null;
 
-    /// <summary>A window that was opened anew has nothing to do with the draw of the one before.</summary>
+    /// <summary>The window was reopened since the request, and ignores the answer.</summary>
     bool isAnswerStale => objBg != null && !isAskedOnTable;
 
     void flipOnce()
@@ -52,12 +52,12 @@ public partial class LatHinhPopupQor
         else
         {
             start();
-            // A press that only cleared the table must not make a run of the next single draw.
+            // If the press only cleared the table, the next single draw must not become a run.
             if (isLatHinh) countLat = RUN;
         }
     }
 
-    /// <summary>A result on the table is cleared first, and only a run goes on from there. On a bare table a new one begins: the last was refused.</summary>
+    /// <summary>Clears the last result, and draws again only within a run. Without a result, the last run was refused and is over.</summary>
     void start()
     {
         if (listItemLatHinh == null) countLat = 0;
@@ -112,7 +112,7 @@ public partial class LatHinhPopupQor
         resetLatHinh();
     }
 
-    /// <summary>An amount of yen is the prize of the picked card, whatever item is named for it.</summary>
+    /// <summary>Shows the result of a draw. An amount of yen replaces the item of the picked card.</summary>
     public void onDrawn(int yen, short[] items)
     {
         payTicket();
@@ -145,7 +145,7 @@ public partial class LatHinhPopupQor
         turnTheOthers();
     }
 
-    /// <summary>A while after the picked card.</summary>
+    /// <summary>Turns the other cards, a while after the picked one.</summary>
     void turnTheOthers()
     {
         MapScr map = MapScr.gI();
@@ -155,7 +155,7 @@ public partial class LatHinhPopupQor
         foreach (LuckyCard card in cards) card.turnUp();
     }
 
-    /// <summary>A full bag interrupts a run; the next flip takes it up again.</summary>
+    /// <summary>Ends the reveal, and goes on with a run. A full bag interrupts it until the next flip.</summary>
     void endReveal()
     {
         count0 = 0;
@@ -167,7 +167,7 @@ public partial class LatHinhPopupQor
         if (!MapScr.isBagFull()) start();
     }
 
-    /// <summary>All cards face down. A run keeps its pick.</summary>
+    /// <summary>Turns all cards face down. Within a run, the picked card stays picked.</summary>
     void resetLatHinh()
     {
         (listItemLatHinh, indexLatHinh, count0) = (null, -1, 0);

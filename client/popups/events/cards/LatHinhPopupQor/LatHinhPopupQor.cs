@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The card flip: nine cards in one of three sets, a ticket a draw.</summary>
+/// <summary>The card flip: nine cards in one of three sets, one ticket for each draw.</summary>
 public partial class LatHinhPopupQor : MapViewPopup
 {
     public const sbyte NORMAL = 0, THOI_TRANG = 1, THU_CUOI = 2;
@@ -33,7 +33,7 @@ public partial class LatHinhPopupQor : MapViewPopup
     mTextLib textNumber;
     int wCell, hCell, ticketsShown;
 
-    /// <summary>Of the grid.</summary>
+    /// <summary>The size of the grid.</summary>
     int w => COLUMNS * (wCell + GAP);
     int h => COLUMNS * (hCell + GAP);
 
@@ -83,7 +83,7 @@ public partial class LatHinhPopupQor : MapViewPopup
         (rectFocus.Name, rectFocus.Active, rectFocus.Snaps) = ("focus", false, true);
     }
 
-    /// <summary>The pick stays. A run that a full bag has interrupted does not go on with another set.</summary>
+    /// <summary>Shows another set. The picked card stays picked; an interrupted run ends.</summary>
     public void clickTab(int index)
     {
         if (isLatHinh)
@@ -134,7 +134,7 @@ public partial class LatHinhPopupQor : MapViewPopup
 
     public override void updateItemInfo(ItemGame item) => updateItemInfo();
 
-    /// <summary>The prize of the picked card. It lies in no container that the server could be asked about, so its template tells all.</summary>
+    /// <summary>Shows the picked card's prize by its template: it lies in no container for which the server sends details.</summary>
     public void updateItemInfo()
     {
         if (objBg == null || listItemLatHinh == null || indexCell < 0) return;

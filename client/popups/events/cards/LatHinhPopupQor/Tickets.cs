@@ -1,16 +1,16 @@
 namespace Kessar;
 
-// A draw's answer takes its ticket out of the bag. The server may tell the bag so too, before the answer or right after it.
+// The reply to a draw takes its ticket out of the bag. The server may also send the new count, before the reply or right after it.
 public partial class LatHinhPopupQor
 {
     const int TICKET = 340;
 
-    /// <summary>For so long after an answer a message may still mean its ticket.</summary>
+    /// <summary>Milliseconds after a reply in which a new count may still be about its ticket.</summary>
     const int MESSAGE_MS = 2000;
 
     int ticketsAtPick;
 
-    /// <summary>The stack from which the last answer took a ticket, and when it did.</summary>
+    /// <summary>The stack from which the last reply took a ticket, and when.</summary>
     ItemGame stackPaid;
     long timePaid;
 
@@ -25,7 +25,7 @@ public partial class LatHinhPopupQor
         ticketsAtPick = numPhieuMayMan;
     }
 
-    /// <summary>The server counts that slot itself. If it means the last draw, its word holds, and the ticket that the answer took comes back first.</summary>
+    /// <summary>Called before the server sets a slot's count. If that is about the last draw, puts back the ticket taken by its reply.</summary>
     public void takeBackPayment(int slot)
     {
         bool isRecent = GameCanvas.getTime() - timePaid <= MESSAGE_MS;
@@ -34,7 +34,7 @@ public partial class LatHinhPopupQor
         ItemGame item = GlobalMessage.inBag(slot) ?? (slot == slotPaid ? stackPaid : null);
         if (item?.template.id != TICKET) return;
 
-        // The last ticket of a stack has taken the stack with it.
+        // If that ticket was the last one of its stack, the slot is empty.
         if (GlobalMessage.inBag(slotPaid) == null) GlobalMessage.setBagSlot(slotPaid, stackPaid);
         else if (GlobalMessage.inBag(slotPaid) == stackPaid) GlobalMessage.countSlot(slotPaid, stackPaid.quantity + 1);
         stackPaid = null;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>The settings of auto-play. They act at once, and go to the server, which keeps them, when their window closes.</summary>
+/// <summary>The settings of auto-play. They take effect at once; when the window closes, they go to the server, which stores them.</summary>
 public partial class AutomaticPopupQor : MapViewPopup
 {
     public const sbyte T_KHONG_NHAT = 0, T_NHAT_TAT_CA = 1, T_NHAT_VP_HUU_DUNG = 2;
@@ -12,33 +12,33 @@ public partial class AutomaticPopupQor : MapViewPopup
 
     const sbyte USUAL_PERCENT = 20;
 
-    /// <summary>Below so many percent a potion is drunk; 0 for never.</summary>
+    /// <summary>Potions are used below these percentages; 0 for never.</summary>
     public static sbyte perHp = USUAL_PERCENT, perMp = USUAL_PERCENT, perMpPhanThan = USUAL_PERCENT;
 
-    /// <summary>Revivals that are left, and the lowest stone that is picked up.</summary>
+    /// <summary>The number of revivals left, and the lowest level of stones that are picked up.</summary>
     public static sbyte numberHoiSinh, levelDaNhat;
 
-    /// <summary>Whom to attack first, what to pick up, and 1 for a hidden cloak.</summary>
+    /// <summary>Which targets come first, what is picked up, and whether the cloak is hidden (1).</summary>
     public static sbyte typeChonMucTieu, typeNhatVP = T_NHAT_TAT_CA, typeThoiTrang;
 
-    /// <summary>It runs, and is set to go for people.</summary>
+    /// <summary>Auto-play is on, and set to attack players.</summary>
     public static bool isHuntingPlayers => isAuto && typeChonMucTieu == T_TAN_CONG_NGUOI;
 
-    /// <summary>The kind of monster that the player wants attacked; -1 for any.</summary>
+    /// <summary>The kind of monster to attack; -1 for any.</summary>
     public static short idTemplateMobAutoFire = MapScr.ANY_KIND;
 
-    /// <summary>Chase a target, eat, take pills, come back after death.</summary>
+    /// <summary>Pursue targets, eat, take pills, come back after death.</summary>
     public static bool isTheoDuoiMucTieu = true, isDungTA, isDungDang, isGoBack = true;
     public static bool isHideFashion;
 
-    /// <summary>Auto-play runs.</summary>
+    /// <summary>Auto-play is on.</summary>
     public static bool isAuto;
 
     /// <summary>The map on which auto-play was started; -1 for none.</summary>
     public static short iDMapAuto => MapScr.ground?.map ?? -1;
     public static sbyte zoneMapAuto => MapScr.ground?.zone ?? -1;
 
-    // What waits for the window to close.
+    // Changes that take effect when the window closes.
     public sbyte typeHuyHieu;
     public bool isChangeMPPhanThan, isChangeCloak;
 
@@ -49,7 +49,7 @@ public partial class AutomaticPopupQor : MapViewPopup
 
     public static void saveAuto() => Service.gI().sendAuto(typeNhatVP);
 
-    /// <summary>Shows or hides his fashion and his cloak as the settings say.</summary>
+    /// <summary>Shows or hides the hero's fashion and cloak, by the settings.</summary>
     public static void dress(Char hero)
     {
         hero.isHideFS = isHideFashion;

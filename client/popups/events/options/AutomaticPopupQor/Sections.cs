@@ -5,7 +5,7 @@ public partial class AutomaticPopupQor
 {
     const int FULL_HEIGHT = 245, LOW_HEIGHT = 210, TOP_STONE = 11;
 
-    // Places in the tables of captions and hints.
+    // Indices in the tables of captions and hints.
     const int SKILLS = 0, CHASE = 1, MONSTERS = 2, TARGET = 3, PICKING = 4, FOOD = 5, REVIVAL = 6, BADGES = 7, BUFFS = 8, CLOAK = 9;
     const int REVIVAL_HINT = 5;
     const int USE_HP = 0, USE_MP = 1, REVIVALS = 2, USE_CLONE_MP = 3;
@@ -33,7 +33,7 @@ public partial class AutomaticPopupQor
         below.addHeader(mText.hideFashion);
         below.addYesNo(() => isHideFashion, isYes => isHideFashion = isYes);
         addRevivals(below);
-        // Only his badges come and go by themselves, with a list of their own. The first one moves nothing that is there.
+        // Only the badges can change while the window is open. If there are none at first, they come last, so that they move nothing.
         bool hasBadges = Char.itMe().listHuyHieu.Count > 0;
         StateWatch.on(objBg, () => Char.itMe().listHuyHieu.GetHashCode(),
             () => SettingsPage.show(list, hasBadges ? [above, badges(list), below] : [above, below, badges(list)]));
@@ -61,7 +61,7 @@ public partial class AutomaticPopupQor
         return $"{moved}%";
     });
 
-    /// <summary>A row for the player and one for each clone.</summary>
+    /// <summary>Adds a row for the hero and one for each clone.</summary>
     static void addSkills(SettingsPage page)
     {
         foreach ((int set, short[] ids) in (MapScr.arrSelectKey ?? []).Index())
@@ -83,7 +83,7 @@ public partial class AutomaticPopupQor
         page.addIcons(icons, perRow: 5);
     }
 
-    /// <summary>The icons of the skills, each with the tick of its slot. The ticks are looked up anew: the server may send others meanwhile, or none.</summary>
+    /// <summary>The icons of the skills, with their ticks. These are looked up each time: the server may replace or remove them meanwhile.</summary>
     static List<SettingsPage.Icon> iconsOf(Skill[] skills, Func<bool[]> ticks, Predicate<Skill> isListed)
     {
         List<SettingsPage.Icon> icons = [];
@@ -112,7 +112,7 @@ public partial class AutomaticPopupQor
         page.addChoice(mText.TEXT_CHON_MUC_TIEU, () => typeChonMucTieu, index => typeChonMucTieu = (sbyte)index);
     }
 
-    /// <summary>Switches the chase of targets. On the map where auto-play runs, its place is from now on where the hero stands.</summary>
+    /// <summary>Switches the pursuit of targets. On auto-play's map, the hero's current place becomes the one to come back to.</summary>
     static void chase(bool isChasing)
     {
         isTheoDuoiMucTieu = isChasing;
@@ -148,7 +148,7 @@ public partial class AutomaticPopupQor
         page.addYesNo(() => isGoBack, isYes => isGoBack = isYes);
     }
 
-    /// <summary>A tap on the chosen badge takes it off.</summary>
+    /// <summary>Lists the badges. A click on the chosen one takes it off.</summary>
     SettingsPage badges(ScrollList list)
     {
         SettingsPage page = new(list);

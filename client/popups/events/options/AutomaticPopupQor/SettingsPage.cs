@@ -9,7 +9,7 @@ class SettingsPage
 
     public record Icon(int Id, Func<bool> IsOn, Action OnClick);
 
-    /// <summary><c>Move</c> takes the new percentage and gives the figure to show.</summary>
+    /// <summary><c>Move</c> takes the new percentage and returns the text to show.</summary>
     public record Scale(string Caption, int Percent, string Figure, Func<int, string> Move);
 
     const int ROW = 24, ICON_ROW = 46, ICON = 30, ICON_PITCH = 60, COLUMNS = 3, COLUMN = 105, INDENT = 20, NOTE_SHIFT = 4;
@@ -17,7 +17,7 @@ class SettingsPage
 
     readonly ScrollList list;
 
-    // Its place is the top of this part, whose length is known only at the end.
+    // Placed at the top of this part, whose length is known only at the end.
     readonly UIObject sheet;
 
     // Where the next row begins.
@@ -38,7 +38,7 @@ class SettingsPage
         return top - height / 2;
     }
 
-    /// <summary>Parts that are on view already stay as they are.</summary>
+    /// <summary>Shows the parts one below the other. Parts that are already visible stay as they are.</summary>
     public static void show(ScrollList list, params SettingsPage[] parts)
     {
         const float RIM = 4;
@@ -60,7 +60,7 @@ class SettingsPage
         return part;
     }
 
-    /// <summary>The ribbon is as long as its caption needs.</summary>
+    /// <summary>Adds a header, on a ribbon of the caption's length.</summary>
     public void addHeader(string caption, string hint = null)
     {
         const float MARGIN = 14;
@@ -93,7 +93,7 @@ class SettingsPage
         Label.tick(note, box.TimeLeft, mUILib.TAHOMA_WHITE_SMALL, room);
     }
 
-    /// <summary>Boxes of which one is chosen, by its place.</summary>
+    /// <summary>Adds boxes of which one is chosen, by its index.</summary>
     public void addChoice(string[] captions, Func<int> chosen, Action<int> choose) =>
         addBoxes([.. captions.Select((caption, index) => new Box(caption, () => chosen() == index, () => choose(index)))]);
 
@@ -116,7 +116,7 @@ class SettingsPage
         CheckBox.create(sheet, x + 18, y + 13, "", CAPTION, icon.IsOn, icon.OnClick);
     }
 
-    /// <summary>Side by side, each a caption, its figure and its track.</summary>
+    /// <summary>Adds sliders side by side, each with its caption and value.</summary>
     public void addSliders(params Scale[] scales)
     {
         Sprite sprFigure = Resources.Sprite("UI/tuDong/sprBgNum");

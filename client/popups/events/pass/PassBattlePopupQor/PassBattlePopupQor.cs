@@ -11,10 +11,10 @@ public partial class PassBattlePopupQor : MapViewPopup, IActionListenerQor
 
     public static PassBattlePopupQor gI() => me ??= new();
 
-    /// <summary>Kept from one opening to the next.</summary>
+    /// <summary>The tab, which is kept from one opening to the next.</summary>
     public int indexTab;
 
-    /// <summary>None for a pass that is not offered.</summary>
+    /// <summary>Null for a pass that is not offered.</summary>
     readonly PassPage[] pages = new PassPage[PASSES];
     WindowFrame frame;
     mTextLib textDong;
@@ -83,6 +83,6 @@ public partial class PassBattlePopupQor : MapViewPopup, IActionListenerQor
         foreach ((int i, string line) in lines.Index()) Label.middle(list.content, line, 0, list.start + LINE * (i + 0.5f), mUILib.TAHOMA_WHITE, INK, list.w);
     }
 
-    /// <summary>The next character has his own passes.</summary>
+    /// <summary>Forgets the passes, since the next character has its own.</summary>
     public static void forget() => MapScr.passBattle = null;
 }

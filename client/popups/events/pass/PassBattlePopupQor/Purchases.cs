@@ -2,13 +2,13 @@ using static Kessar.PassBattlePopupQor.IActionButton;
 
 namespace Kessar;
 
-// What the buttons ask of the server, and what its answers do. An answer that finds the window closed changes only the passes.
+// Requests by the buttons, and the server's answers. While the window is closed, an answer changes only the passes.
 public partial class PassBattlePopupQor
 {
     /// <summary>The steps of buying experience or levels.</summary>
     public const int ASK_PRICE = 0, PRICE = 1, BUY = 2;
 
-    /// <summary>Answers to the questions. Those for the second pass follow those for the first.</summary>
+    /// <summary>Codes of the answers to questions. Those for the second pass follow those for the first.</summary>
     const int NO = 1000, UNLOCK_NORMAL = 1001, UNLOCK_VIP = 1002, BUY_EXP = 1003, BUY_LEVEL = 1004, ANSWERS_A_PASS = 4;
 
     public void clickButton(int mua, int t)
@@ -34,7 +34,7 @@ public partial class PassBattlePopupQor
     void askUnlock(PassTrack track) =>
         ask($"{mText.unlockPassBattle[track.type]}{GameCanvas.getMoneys(track.price)} {mText.LUONG}", track.pass, UNLOCK_NORMAL + track.type, track.price);
 
-    /// <summary>The answer carries what the question named: the price of a track, or a level.</summary>
+    /// <summary>Asks a question. The answer carries the price or level that was named.</summary>
     void ask(string question, int mua, int yes, int named) =>
         GameCanvas.startY_NDlg(question, this, yes + ANSWERS_A_PASS * mua, new(named), NO, null);
 
@@ -114,7 +114,7 @@ public partial class PassBattlePopupQor
         public const int T_CLOSE = 0, T_UNLOCK_NORMAL = 1, T_UNLOCK_VIP = 2, T_BUY_EXP = 3, T_NHAN_QUA = 4, T_UP_TO_LEVEL = 5,
             T_HELP = 6, T_CLOSE_HELP = 7, T_CLAIM_ONE = 8, T_UNLOCK_NORMAL_MUA_2 = 10, T_UNLOCK_VIP_MUA_2 = 11;
 
-        /// <summary>By the key of the track.</summary>
+        /// <summary>The unlock buttons, by the key of the track.</summary>
         public static readonly int[] unlockKinds = [T_UNLOCK_NORMAL, T_UNLOCK_VIP, T_UNLOCK_NORMAL_MUA_2, T_UNLOCK_VIP_MUA_2];
 
         public void performAction() => me.clickButton(mua, t);

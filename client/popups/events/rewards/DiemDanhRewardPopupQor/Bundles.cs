@@ -3,7 +3,7 @@ using static Kessar.RewardGiftTemplateQor;
 
 namespace Kessar;
 
-// The group purchase: two bundles, whose ladders climb with the number of their buyers.
+// The group purchase: two bundles, whose tiers open with the number of buyers.
 public partial class DiemDanhRewardPopupQor
 {
     const int BUNDLES = 2, FIRST_BUNDLE_TITLE = 7;
@@ -11,7 +11,7 @@ public partial class DiemDanhRewardPopupQor
     static readonly int[] bundleOutlines = [0x38216D, 0x6E2606];
     static readonly RewardSlots.Look bundleLook = new(0.5f, 10);
 
-    // By bundle: its buyers, the end of its bar, and the id of what the player bought in its place.
+    // By bundle: the number of buyers, the maximum of its bar, and the id of the bundle that the player has bought.
     public static int[] countPlayerMuaChung, maxMuaChung;
     public static sbyte[] IDGoiMuaChung;
 
@@ -25,7 +25,7 @@ public partial class DiemDanhRewardPopupQor
 
     static bool isBought(int bundle) => bundle < IDGoiMuaChung?.Length && bundleOf(bundle)?.ID == IDGoiMuaChung[bundle];
 
-    /// <summary>The last of the tiers, from the first on, for which there are buyers enough.</summary>
+    /// <summary>The highest tier that the number of buyers has opened; -1 for none.</summary>
     public sbyte getOnlockGoiMuaChung(int type)
     {
         if (!isBought(type)) return -1;

@@ -18,7 +18,7 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
 
     public int w = 370, h, wCell, hCell;
 
-    /// <summary>Kept from one opening to the next.</summary>
+    /// <summary>The tab, which is kept from one opening to the next.</summary>
     public int indexTab;
     public int countG, dirG = 1;
 
@@ -30,13 +30,13 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
     float wPopup => Ladder.widthOf(wCell);
     float hScroll => hCell + (isCompact ? 5 : 10);
 
-    /// <summary>Of a page with two ladders.</summary>
+    /// <summary>The height of a page with two ladders.</summary>
     float hRect => 2 * hCell + (isCompact ? 20 : 40);
 
     static int reachedOf(int group) => group < MapScr.indexRewardGift?.Length ? MapScr.indexRewardGift[group] : -1;
     static int claimedOf(int group) => group < MapScr.indexDaNhanRewardGift?.Length ? MapScr.indexDaNhanRewardGift[group] : -1;
 
-    /// <summary>The tiers of a bundle follow from its buyers.</summary>
+    /// <summary>The highest open tier. In a bundle it depends on the number of buyers.</summary>
     int shownReachedOf(int group) => group < T_CUONG_HOA ? reachedOf(group) : getOnlockGoiMuaChung(group - T_CUONG_HOA);
 
     public bool checkGiveGift()
@@ -169,7 +169,7 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
         if (ladderOf(group) is { } ladder) RewardSlots.sparkle(ladder.panel, "effUnlock");
     }
 
-    /// <summary>The next character has his own progress.</summary>
+    /// <summary>Forgets the progress, since the next character has its own.</summary>
     public static void forget() =>
         (MapScr.indexRewardGift, MapScr.indexDaNhanRewardGift, countPlayerMuaChung, maxMuaChung, IDGoiMuaChung) = (null, null, null, null, null);
 }
