@@ -4,20 +4,20 @@ using static Kessar.Tests.Samples;
 
 namespace Kessar.Tests;
 
-// An answer of the server ends what it is about, and leaves alone whatever else the player is at.
+// An answer from the server ends its own request and leaves the player's other windows alone.
 public sealed class AnswerTests : SmithyTest
 {
     const string Buff = "E2 9C 0A", Emptied = "0A 05", Question = "41 0000000A", Silver = "01 FFFF 0000000000001388",
         Split = "16 02 03 0002 04 0002", Promoted = "71 01 02 FF", ScrollMade = $"E1 13 05 0009 00 00 01 {Money} 00000006";
 
-    // Another player's.
+    // Another player's details.
     const string Sheet = """
         5D 0000000A 'Lan' 0000 02 FF 01 01 00 00000050 00000064 00000014 00000032 28 0007 0008 0009 000000C8 00000005 0001 0002 000000000000
         0003 0004 0005 0006 03 0000 '' 0028 0000000000000000000000000000000000000000 01 02 03 04 05
         """;
 
     [Fact]
-    public void What_had_to_wait_while_he_decided_does_not_answer_that()
+    public void A_notice_queued_before_a_request_is_not_its_answer()
     {
         Open(ItemGame.U_DUOC_PHAM);
         pause();
@@ -30,7 +30,7 @@ public sealed class AnswerTests : SmithyTest
         Assert.Equal("Soon", Dialog);
     }
 
-    // The answer's own kind, a refusal, a dialog, a line, a reward, a menu and an NPC's words. The next click would name what has changed by then.
+    // The answer itself, a refusal, a dialog, a line, a reward, a menu, an NPC's words, and none. A click during the wait could name a slot that has changed.
     [Theory]
     [InlineData("0E")]
     [InlineData(Refusal)]
@@ -56,7 +56,7 @@ public sealed class AnswerTests : SmithyTest
         Assert.Single(session.Sent, m => m.command == CmdMsg.ITEM_SALE);
     }
 
-    // Another player's luck is told in a line or an alert.
+    // Meanwhile lines and alerts announce another player's win.
     [Theory]
     [InlineData("E6 'Full'")]
     [InlineData(null)]
@@ -79,7 +79,7 @@ public sealed class AnswerTests : SmithyTest
     [InlineData("E1 0E 'Won' 01 " + Silver, null)]
     [InlineData(Promoted, nameof(mText.tinhLuyenThanhCong))]
     [InlineData(ScrollMade, nameof(mText.luyenDaThanhCOng))]
-    public void What_an_answer_has_brought_is_told_once_the_question_is_answered(string answer, string success)
+    public void A_result_is_shown_after_the_open_question_is_answered(string answer, string success)
     {
         receive(Question);
         receive(answer);
@@ -96,7 +96,7 @@ public sealed class AnswerTests : SmithyTest
     [InlineData("text")]
     [InlineData("prize")]
     [InlineData("notice")]
-    public void A_question_and_a_notice_wait_for_whatever_the_player_is_at_and_come_once(string what)
+    public void Questions_and_notices_wait_for_the_open_dialog_and_show_once(string what)
     {
         if (what == "text") GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
         else receive(what == "prize" ? "E1 0E 'Won' 01 " + Silver : "E6 'First'");
@@ -133,7 +133,7 @@ public sealed class AnswerTests : SmithyTest
         Assert.NotNull(GameCanvas.currentDlg);
     }
 
-    // A rating, an offer, an NPC's menu and his words, a shop, a recommended page, a review and a trade.
+    // A rating, an offer, an NPC's menu and words, a shop, a recommended page, a review and a trade.
     [Theory]
     [InlineData("E1 2F 'link' 00")]
     [InlineData("E4 96 01 02 'Gold' 00 'shop' 01 02")]
@@ -143,7 +143,7 @@ public sealed class AnswerTests : SmithyTest
     [InlineData("E1 32 'News' 'link'")]
     [InlineData("E4 B0 'Won' 01")]
     [InlineData("25 'Lan'")]
-    public void A_number_that_is_being_typed_is_finished_before_anything_else_opens(string arriving)
+    public void Nothing_opens_while_the_player_types_a_number(string arriving)
     {
         MapScr.gI().doShowFriendUI();
         PopupQor window = GameCanvas.currentPop;
@@ -161,7 +161,7 @@ public sealed class AnswerTests : SmithyTest
     }
 
     [Fact]
-    public void Of_two_windows_that_had_to_wait_each_can_be_read()
+    public void Each_of_two_queued_windows_stays_open_to_be_read()
     {
         const int LONG_THOUGHT = 400;
         GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
@@ -170,7 +170,7 @@ public sealed class AnswerTests : SmithyTest
         frames(LONG_THOUGHT);
         GameCanvas.endDlg();
         frames(2);
-        // On the way of a quest his words close by themselves after a while.
+        // On a quest route an NPC's words close by themselves after a while.
         MapScr.lead = Lead.MainRow;
         ChatTaskPopupQor.gI().update();
         MapScr.lead = Lead.Nobody;
@@ -182,7 +182,7 @@ public sealed class AnswerTests : SmithyTest
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void A_trade_that_had_to_wait_shows_what_the_partner_has_offered_unless_he_has_left(bool hasLeft)
+    public void A_queued_trade_shows_the_offer_unless_the_partner_has_left(bool hasLeft)
     {
         GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
         receive("25 'Lan'");
@@ -194,14 +194,14 @@ public sealed class AnswerTests : SmithyTest
         if (!hasLeft) Assert.Equal((100, TradePopupQor.LOCKED), (TradePopupQor.gI().xuGiaoDichOrder, TradePopupQor.gI().type_GiaoDichOrder));
     }
 
-    // Two clicks ask the server twice. A second yes would be to another price.
+    // Two clicks request the price twice. A second "yes" would agree to another price.
     [Theory]
     [InlineData("E1 02 01 00 0064")]
     [InlineData("E1 05 01 00 03 00000064")]
     [InlineData("E4 C2 02 004C4B40")]
     [InlineData("E1 1A 00 'Full'")]
     [InlineData("E4 9F 00000001")]
-    public void A_price_a_refusal_or_a_new_name_takes_the_place_of_no_question_and_is_told_once(string answer)
+    public void An_answer_waits_for_the_open_question_and_shows_once(string answer)
     {
         receive("E1 01 01 05 0001 0002 00 00");
         MapScr.gI().clickTypeSubMenu(MapScr.SUB_PASS);
@@ -221,11 +221,11 @@ public sealed class AnswerTests : SmithyTest
         Assert.Null(Dialog);
     }
 
-    // The answer names only the person: it would be taken for the last stake.
+    // The player's answer names only the challenger: the server takes it for the last stake.
     [Theory]
     [InlineData(false, "1.000.000")]
     [InlineData(true, null)]
-    public void Of_two_stakes_that_had_to_wait_the_last_is_asked_about_unless_it_was_answered_in_the_inbox(bool isAnswered, string stake)
+    public void Only_the_last_queued_stake_is_asked_about_if_unanswered(bool isAnswered, string stake)
     {
         GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
         receive("63 0000000A 00000064");
@@ -245,7 +245,7 @@ public sealed class AnswerTests : SmithyTest
     [InlineData(Buff)]
     [InlineData(Emptied)]
     [InlineData(Refusal)]
-    public void A_menu_and_the_smiths_tray_stay_open_in_passing(string message)
+    public void A_menu_and_the_smiths_tray_outlast_unrelated_messages(string message)
     {
         receive("6D 02 02 'Sell' 03 'Swords' 04 01 'Mend' 05 01");
         receive(message);
@@ -259,7 +259,7 @@ public sealed class AnswerTests : SmithyTest
     }
 
     [Fact]
-    public void Another_players_sheet_opens_in_place_of_lists_of_people_and_of_what_is_read()
+    public void Another_players_sheet_replaces_lists_chats_and_alerts()
     {
         MapScr map = MapScr.gI();
         Action[] windows =
@@ -278,7 +278,7 @@ public sealed class AnswerTests : SmithyTest
     }
 
     [Fact]
-    public void The_only_answer_under_a_text_waits_for_the_reader()
+    public void A_texts_only_answer_is_not_chosen_automatically()
     {
         receive("22 'The gate is open' 01 'Go in' 0007");
         frames(100);
@@ -303,7 +303,7 @@ public sealed class AnswerTests : SmithyTest
         Assert.Equal("E1130000", session.Bytes);
     }
 
-    // The list of the bag says the same as before.
+    // The server sends the unchanged bag again.
     void ReceiveBagAnew()
     {
         receive($"E1 27 {Bag.Length:X2}" + string.Concat(Bag.Select(listed)));
@@ -325,7 +325,7 @@ public sealed class AnswerTests : SmithyTest
     [InlineData(ItemGame.U_GOT_NGOC, "gem")]
     [InlineData(ItemGame.UI_LUYEN_VK_FUSHION, "weapon materials:0")]
     [InlineData(ItemGame.U_TRUC_LUYEN, "equipment")]
-    public void The_smith_keeps_the_chosen_pieces_when_the_bag_is_sent_anew(int code, string choices)
+    public void The_smith_keeps_the_chosen_items_when_the_bag_is_sent_again(int code, string choices)
     {
         Open(code, Item(291, 14), Gem(640, 2), Gem(641, 1), Item(2), Item(3), Item(967, 1), Item(975, quantity: 9));
         foreach (ItemGame item in Bag) if (item != null) ManagerDataGame.listItemTemplate[item.template.id] = item.template;
@@ -349,7 +349,7 @@ public sealed class AnswerTests : SmithyTest
 
         string Chosen() => string.Join(' ', icons(GameCanvas.currentPop.objBg));
 
-        // What fills the slots, and what is ticked.
+        // The filled slots and the ticked materials.
         static IEnumerable<string> icons(DisplayObject o) =>
             o.Children.SelectMany(child => child.Name is "tick" || (child.Name is "item" && o.Name is "equipment" or "gem" or "weapon") ? [$"{o.Name} {child.Name}"] : icons(child));
     }

@@ -18,7 +18,7 @@ static class Belongings
         Assert.Equal(kept.ChestSilver, me.xuRuong);
         AssertSame(kept.Chest, me.listItemChest);
 
-        // What is worn has no count, and only equipment tells its upgrade everywhere.
+        // Worn items have no count, and only equipment shows its upgrade in every list.
         void AssertSame(Item[] items, ItemGame[] shown)
         {
             bool isWorn = items != kept.Bag && items != kept.Chest;

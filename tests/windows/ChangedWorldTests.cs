@@ -6,7 +6,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Tests;
 
-// An operator changes his world, adds servers and brings out a new build: whoever comes back finds his hero, with all that there still is.
+// The operator changes the world, adds servers and releases a new build: a returning player finds the hero with everything that still exists.
 public sealed class ChangedWorldTests : LoginRoad
 {
     /// <summary>A map that clients fetch on entering.</summary>
@@ -14,12 +14,12 @@ public sealed class ChangedWorldTests : LoginRoad
 
     const int Sword = 95, Shirt = 111, Ruby = 640, Onyx = 646;
 
-    /// <summary>Beyond the end of every table.</summary>
+    /// <summary>An id beyond the end of every table.</summary>
     const int Gone = 9999;
 
     static readonly WorldData world = WorldData.In(new ServerOptions().WorldFolder);
 
-    /// <summary>An item that was taken out of the middle.</summary>
+    /// <summary>The id of an item that was removed from the middle of the table.</summary>
     static readonly int Between = Enumerable.Range(0, world.Items.Length).First(id => !world.Knows(id));
 
     readonly DirectoryInfo folder;
@@ -36,7 +36,7 @@ public sealed class ChangedWorldTests : LoginRoad
         folder.Delete(recursive: true);
     }
 
-    /// <summary>The village came with the other maps then, and its ground was a row deeper.</summary>
+    /// <summary>Copies today's world, with the village loaded like the other maps and its ground one row deeper.</summary>
     static string earlierWorld(string folder)
     {
         string today = new ServerOptions().WorldFolder;
@@ -54,7 +54,7 @@ public sealed class ChangedWorldTests : LoginRoad
         return folder;
     }
 
-    /// <summary>What the hero had when there was more in the world.</summary>
+    /// <summary>Gives the hero and the clan what today's world no longer has.</summary>
     void addWhatIsGone()
     {
         using AccountStore saved = new(Path.Combine(folder.FullName, "saved"));
@@ -62,7 +62,7 @@ public sealed class ChangedWorldTests : LoginRoad
         (hero.Map, hero.X, hero.Y) = (Village, world.Maps[Village].Start.X, world.Maps[Village].Start.Y);
 
         hero.Body[ItemTypes.Weapon] = new() { Template = Between };
-        hero.Body[ItemTypes.Cloak] = new() { Template = Sword }; // its number was a cloak's
+        hero.Body[ItemTypes.Cloak] = new() { Template = Sword }; // the id was a cloak's
         hero.Mounts[Mounts.Ridden] = hero.Fashion[0] = new() { Template = Gone };
         hero.Chest[0] = new() { Template = Gone, Gems = [new() { Template = Ruby }, new() { Template = Gone }] };
         hero.Chest[1] = new() { Template = Shirt, Gems = [new() { Template = Gone }, new() { Template = Onyx }], Bonuses = [0, Gone] };
@@ -81,7 +81,7 @@ public sealed class ChangedWorldTests : LoginRoad
 
     static int highest(Character hero, int skill) => world.Classes[hero.Class].Skills.First(each => each.Id == skill).Ranks.Length - 1;
 
-    /// <summary>Starts the game with the records of the last run, and meets this list of servers.</summary>
+    /// <summary>Starts the game with the records of the last run and this list of servers.</summary>
     void comeBack(string list, string build = null)
     {
         Session_ME.gI().close();
@@ -95,7 +95,7 @@ public sealed class ChangedWorldTests : LoginRoad
     }
 
     [Fact]
-    public void Whoever_comes_back_finds_his_hero_with_all_that_the_world_still_knows()
+    public void A_returning_hero_keeps_what_the_changed_world_still_has()
     {
         play();
         press(mText.vaoGame);
@@ -109,14 +109,14 @@ public sealed class ChangedWorldTests : LoginRoad
         using PracticeServer today = new(new() { AccountFolder = Path.Combine(folder.FullName, "saved"), Log = log.Enqueue });
         using TcpListener other = new(IPAddress.Loopback, 0);
         other.Start();
-        string his = $"Practice:127.0.0.1:{today.Port}:1", added = $"New:127.0.0.1:{((IPEndPoint)other.LocalEndpoint).Port}:2";
-        comeBack($"{added}\n{his}");
+        string practice = $"Practice:127.0.0.1:{today.Port}:1", added = $"New:127.0.0.1:{((IPEndPoint)other.LocalEndpoint).Port}:2";
+        comeBack($"{added}\n{practice}");
         press(mText.vaoGame);
         untilInTown();
         Char me = Char.itMe();
         Assert.Equal(name, me.name);
 
-        // The map is today's, and he stands on its ground.
+        // The map is today's, and the hero stands on its ground.
         Assert.Equal(world.Maps[Village].TileIds.Select(tile => (ushort)tile), LoadMapgame.maps);
         frames(50);
         Assert.Equal(world.Maps[Village].Start.Y, (int)me.y);
@@ -133,7 +133,7 @@ public sealed class ChangedWorldTests : LoginRoad
         Assert.Equal([Onyx], hero.Chest[1].Gems.Select(gem => gem.Template));
         Assert.Equal(13, log.Count(line => line.Contains(" loses ")));
 
-        // What he sees is what the server keeps, also of the next weapon that he takes up.
+        // The game shows what the server keeps, also after the next weapon is put on.
         MapScr.gI().openPopup(ItemGame.U_RUONG);
         until(() => me.listItemChest != null, "the chest");
         GameCanvas.endPopup();
@@ -141,18 +141,18 @@ public sealed class ChangedWorldTests : LoginRoad
         until(() => me.listItemBody[ItemTypes.Weapon] != null, "the weapon");
         Belongings.AssertSameAsKept(today.Game);
         Service.gI().requestGianHang(name, 0);
-        until(() => MapScr.arrItemStands != null, "his stall");
+        until(() => MapScr.arrItemStands != null, "the stall");
 
-        // A new build forgets neither him nor his server.
-        comeBack($"{added}\n{his}", build: "1.8.1");
+        // A new build remembers the hero and the server.
+        comeBack($"{added}\n{practice}", build: "1.8.1");
         press(mText.vaoGame);
         untilInTown();
         Assert.Equal(name, Char.itMe().name);
 
-        // His server is away for a day.
+        // The server is missing from the list for a day.
         comeBack(added);
         until(() => GameCanvas.currentDlg is YesNoDialog { text: var told } && told == "Practice: " + mText.T_MatMayChu, "the notice");
-        comeBack($"{added}\n{his}");
+        comeBack($"{added}\n{practice}");
         press(mText.vaoGame);
         untilInTown();
         Assert.Equal(name, Char.itMe().name);

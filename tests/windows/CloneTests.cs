@@ -16,7 +16,7 @@ public sealed class CloneTests : SteppedGame
     }
 
     [Fact]
-    public void It_is_called_by_its_skill_follows_to_other_maps_and_stays_while_it_is_played()
+    public void A_summoned_clone_follows_the_hero_and_can_be_played()
     {
         arrive("Mai");
         Play(Clone);
@@ -54,7 +54,7 @@ public sealed class CloneTests : SteppedGame
     static string Keys => string.Join(' ', MapScr.listSkillFire.Select(skill => skill?.template.id));
 
     [Fact]
-    public void Its_keys_outlast_new_skills_and_the_settings_of_auto_play()
+    public void A_clone_keeps_its_keys_after_new_skills_and_settings()
     {
         arrive("Mai");
         command("/level 70");
@@ -76,12 +76,12 @@ public sealed class CloneTests : SteppedGame
         Assert.Equal(keys, Keys);
     }
 
-    // He lies there already, flies there, or has only just been told.
+    // Frames from the death to the return: the hero has only just died, is still thrown through the air, or lies on the ground.
     [Theory]
     [InlineData(0)]
     [InlineData(5)]
     [InlineData(200)]
-    public void Whose_clone_has_fallen_is_back_alive(int later)
+    public void The_hero_is_alive_again_after_the_clones_death(int later)
     {
         arrive("Mai");
         command("/level 70");
@@ -96,7 +96,7 @@ public sealed class CloneTests : SteppedGame
         });
         frames(later);
         if (later > 0) line.Push(Return);
-        until(() => Me.statusM == Char.S_STAND, "the hero on his feet");
+        until(() => Me.statusM == Char.S_STAND, "the hero standing");
         frames(50);
         Assert.Equal((true, Me.maxHP), (Me.isAlive, Me.HP));
         travel(10);

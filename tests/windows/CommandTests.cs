@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// What icons, sub-icons and commands of the map screen bring about.
+// The effects of icons, sub-icons and commands of the map screen.
 public sealed class CommandTests : SteppedGame
 {
     readonly RecordingSession session = new();
@@ -60,12 +60,12 @@ public sealed class CommandTests : SteppedGame
         frames(2);
         bool hasSoftKeys = (Map.left ?? Map.center ?? Map.right) != null;
         Assert.Equal((window, null, false, false, false, true), (window, GameCanvas.currentPop, Map.isPaintPopup(), Map.isLockKey, hasSoftKeys, Map.isShowUI));
-        // The way back to auto-play's zone would use up what lies in that cell.
+        // The way back to auto-play's zone would use the item in that slot.
         Assert.Equal(-1, Map.indexItemUse);
     }
 
     [Fact]
-    public void Every_window_opens_outlasts_what_the_server_says_in_passing_and_leaves_the_hero_free()
+    public void Windows_outlast_unrelated_messages_and_free_the_hero()
     {
         string[] remarks = ["E4 AA 'No'", "35 00 '' 'No'", "E2 C6"];
         foreach (var way in ways)
@@ -105,7 +105,7 @@ public sealed class CommandTests : SteppedGame
     }
 
     [Fact]
-    public void A_mode_without_a_window_is_left_by_its_button_by_Escape_or_when_it_stays_empty()
+    public void A_mode_without_a_window_ends_by_button_Escape_or_refusal()
     {
         foreach (int code in new[] { ItemGame.U_ELITES, ItemGame.U_LUYEN_THACH, ItemGame.U_TINH_LUYEN_AO, ItemGame.U_TINH_LUYEN_THU })
         {
@@ -131,7 +131,7 @@ public sealed class CommandTests : SteppedGame
     }
 
     [Fact]
-    public void Typed_skill_points_are_sent_only_when_they_are_there_and_fit_the_request()
+    public void Skill_points_are_sent_only_if_owned_and_in_range()
     {
         Me.sPoint = 200;
         MapScr.indexTitle = 1;
@@ -150,7 +150,7 @@ public sealed class CommandTests : SteppedGame
     }
 
     [Fact]
-    public void The_strip_of_fight_modes_sends_the_chosen_one_and_closes()
+    public void Choosing_a_PK_mode_sends_it_and_closes_the_strip()
     {
         Map.doButIcon(MapScr.BUT_PK);
         strike(Key.Escape);
@@ -164,7 +164,7 @@ public sealed class CommandTests : SteppedGame
     }
 
     [Fact]
-    public void A_tap_on_the_auto_button_switches_auto_play_for_one_who_has_a_weapon_and_a_long_press_opens_its_settings()
+    public void The_auto_button_toggles_auto_play_or_opens_its_settings()
     {
         void Hold(int milliseconds)
         {
@@ -188,7 +188,7 @@ public sealed class CommandTests : SteppedGame
     }
 
     [Fact]
-    public void A_healer_keeps_alive_whomever_he_has_chosen_last_until_he_chooses_him_again()
+    public void A_healer_revives_the_last_choice_until_it_is_chosen_again()
     {
         const int KEEP_ALIVE = 10;
         foreach ((int id, bool isKept) in new[] { (11, true), (12, true), (12, false), (11, true) })
@@ -199,7 +199,7 @@ public sealed class CommandTests : SteppedGame
     }
 
     [Fact]
-    public void A_players_menu_names_him_and_is_about_him_whoever_comes_into_focus()
+    public void A_players_menu_keeps_its_player_when_the_target_changes()
     {
         Me.charFocus = new() { charID = 11, name = "Lan" };
         MapScr.listCharInMap.Add(Me.charFocus);
@@ -215,7 +215,7 @@ public sealed class CommandTests : SteppedGame
     }
 
     [Fact]
-    public void A_fight_to_the_death_begins_only_after_a_question_that_names_the_player()
+    public void A_vendetta_begins_after_a_question_that_names_the_player()
     {
         const int VENDETTA = 4;
         string declare = Sent(() => Service.gI().addCuuSat(12));

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// Watched frame by frame: nothing comes only to go again, and nothing is drawn beside its place.
+// Frame by frame: nothing appears only for a moment, and nothing is drawn beside its place.
 public sealed class FlashTests : SteppedGame
 {
     const int HatSeller = 1, LongestWait = 31;
@@ -18,7 +18,7 @@ public sealed class FlashTests : SteppedGame
         GameCanvas.closeTaskUI();
     }
 
-    // The frames for which that stays so.
+    // Counts the frames while the condition holds.
     int While(Func<bool> isSo)
     {
         int count = 0;
@@ -30,7 +30,7 @@ public sealed class FlashTests : SteppedGame
         return count;
     }
 
-    // Frames as the window has them, 60 a second: most show the way between two steps.
+    // Plays frames at 60 a second, as the window does: most are drawn between two steps of the game.
     IEnumerable<int> Film(int count)
     {
         for (int i = 0; i < count; i++)
@@ -41,7 +41,7 @@ public sealed class FlashTests : SteppedGame
         }
     }
 
-    // Design units; world places count from the screen's middle.
+    // In design units; positions in the world count from the screen's middle.
     static Vector2 Drawn(DisplayObject o)
     {
         Vector2 at = Vector2.Zero;
@@ -67,7 +67,7 @@ public sealed class FlashTests : SteppedGame
     }
 
     [Theory, InlineData(0), InlineData(3)]
-    public void The_displays_stay_away_between_a_ring_and_its_window(int lag)
+    public void The_displays_stay_hidden_between_a_ring_and_its_window(int lag)
     {
         OpenRing();
         line.Lag = lag;
@@ -86,7 +86,7 @@ public sealed class FlashTests : SteppedGame
     }
 
     [Theory, InlineData("a friend's sheet"), InlineData("a member's sheet"), InlineData("a trade")]
-    public void Nor_do_they_come_when_another_player_is_chosen_or_answered(string next)
+    public void The_displays_stay_hidden_until_a_players_window_opens(string next)
     {
         command("/join An");
         Service.gI().addParty("An");
@@ -108,7 +108,7 @@ public sealed class FlashTests : SteppedGame
     [Theory]
     [InlineData(false, TURN + 2)]
     [InlineData(true, LongestWait)]
-    public void They_are_back_with_an_answer_that_opens_nothing_and_soon_without_one(bool isSilent, int most)
+    public void The_displays_return_soon_when_no_window_opens(bool isSilent, int most)
     {
         OpenRing();
         MenuQor.gI().clickButton((sbyte)(MenuQor.gI().listMenu.Count - 1)); // a chat
@@ -120,7 +120,7 @@ public sealed class FlashTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_plays_on_meanwhile_finds_his_buttons_in_their_places()
+    public void Hidden_buttons_respond_while_the_game_waits_for_an_answer()
     {
         Vector2 right = middle(Map.objCheckMove) + new Vector2(30 * GameMidlet.zoomLevel, 0), avatar = middle(Map.objBgAva);
         ChooseInVain();
@@ -152,7 +152,7 @@ public sealed class FlashTests : SteppedGame
     }
 
     [Theory, InlineData("shop"), InlineData("shop, for many")]
-    public void A_description_stays_without_taking_clicks_until_the_next_one_comes_but_not_for_ever(string where)
+    public void An_old_description_takes_no_clicks_and_ends_after_a_while(string where)
     {
         (Func<int, ItemCell> cell, Func<UIObject> button, Func<bool> isOpen) = Open();
         string first = cell(0).item.template.name, second = cell(1).item.template.name;
@@ -194,7 +194,7 @@ public sealed class FlashTests : SteppedGame
     }
 
     [Theory, InlineData(ItemGame.U_BAG), InlineData(ItemGame.U_DUOC_PHAM), InlineData(ItemGame.U_RUONG), InlineData(ItemGame.U_BAN_VAT_PHAM)]
-    public void What_is_his_is_described_at_once_and_its_details_follow(int window)
+    public void Owned_items_are_described_at_once_and_details_follow(int window)
     {
         if (window == ItemGame.U_BAG) Map.doHanhTrang();
         else Map.openPopup(window);
@@ -229,7 +229,7 @@ public sealed class FlashTests : SteppedGame
     }
 
     [Fact]
-    public void Nobody_buys_at_a_price_that_came_while_he_pressed()
+    public void No_purchase_at_a_price_that_appears_during_the_press()
     {
         Map.openPopup(ItemGame.U_DUOC_PHAM);
         until(() => Shop.butLeft.obj.Active, "the goods");
@@ -250,7 +250,7 @@ public sealed class FlashTests : SteppedGame
     }
 
     [Fact]
-    public void Other_words_stand_where_the_last_ones_began()
+    public void A_new_text_starts_where_the_old_one_started()
     {
         InfoDialog.hide();
         Me.taskMaint = new(3, 0, "", "", ["Go", "Hunt snails"], [-1, 10], 0);
@@ -279,7 +279,7 @@ public sealed class FlashTests : SteppedGame
     }
 
     [Fact]
-    public void A_monsters_health_stands_above_it_from_its_first_picture_on()
+    public void A_monsters_health_is_above_it_from_the_first_frame()
     {
         travel(2);
         MonsterGame monster = MapScr.listMob[0];

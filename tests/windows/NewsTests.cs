@@ -10,7 +10,7 @@ public sealed class NewsTests : PeopleListTest
     const string Menu = "22 '' 02 'Sell' 0001 'Mend' 0002", Vote = "E1 2F 'link' 00", Opening = "E4 9A", TopUp = "E4 96 01 02 'Gold' 00 'shop' 01 02";
     const string TradeBegins = "25 'Lan'", TradeEnds = "3A 0000000000000007";
 
-    static readonly Dictionary<string, Action<NewsTests>> deeds = new()
+    static readonly Dictionary<string, Action<NewsTests>> actions = new()
     {
         ["clicks"] = test => test.OpenSocial(TeamListPopupQor.TAB_FRIENDS),
         ["types"] = test =>
@@ -18,7 +18,7 @@ public sealed class NewsTests : PeopleListTest
             test.strike(Key.Space);
             test.write("a");
         },
-        ["strikes"] = test => test.strike(Key.Return),
+        ["presses Return"] = test => test.strike(Key.Return),
         ["holds a key"] = test =>
         {
             Input.Press(Key.RightArrow, true);
@@ -27,7 +27,7 @@ public sealed class NewsTests : PeopleListTest
         },
     };
 
-    public static TheoryData<string> Deeds => [.. deeds.Keys];
+    public static TheoryData<string> Actions => [.. actions.Keys];
 
     static object Dialog => GameCanvas.currentDlg switch
     {
@@ -39,12 +39,12 @@ public sealed class NewsTests : PeopleListTest
 
     static (PopupQor, MyMenuQor) Window => (GameCanvas.currentPop, GameCanvas.menu);
 
-    // Each of them comes while another is open, and none is lost.
+    // Each arrives while another is open, and none is lost.
     [Theory]
-    [MemberData(nameof(Deeds))]
-    public void Unrequested_dialogs_come_in_turn_when_the_player_pauses(string deed)
+    [MemberData(nameof(Actions))]
+    public void Unrequested_dialogs_come_in_turn_when_the_player_pauses(string action)
     {
-        deeds[deed](this);
+        actions[action](this);
         foreach (string coming in new[] { Trade, Restart, Question, Quiz, Reward, Duel }) receive(coming);
         frames(50);
         Assert.Null(GameCanvas.currentDlg);
@@ -128,7 +128,7 @@ public sealed class NewsTests : PeopleListTest
     }
 
     [Fact]
-    public void The_menu_of_an_NPC_opens_in_place_of_his_words()
+    public void The_menu_of_an_NPC_replaces_its_words()
     {
         Char.itMe().npcFocus = MapScr.listNpc[0];
         receive($"26 {MapScr.listNpc[0].template.npcTemplateId:X4} 00 'Hello'");
@@ -137,7 +137,7 @@ public sealed class NewsTests : PeopleListTest
         Assert.Equal((null, MenuQor.gI()), Window);
     }
 
-    // Guidance closes what the player ignores before the hero addresses somebody.
+    // Guidance closes what the player ignores before the hero speaks to an NPC.
     [Fact]
     public void The_menu_of_an_NPC_stays_open_on_the_way_back_to_auto_play()
     {

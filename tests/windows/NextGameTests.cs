@@ -13,7 +13,7 @@ public sealed class NextGameTests : SteppedGame
     }
 
     [Fact]
-    public void A_returning_hero_keeps_chat_and_settings_the_next_has_none()
+    public void Chat_and_settings_stay_with_their_hero()
     {
         arrive("Ben");
         GameCanvas.doResetToLoginScr();
@@ -39,7 +39,7 @@ public sealed class NextGameTests : SteppedGame
     }
 
     [Fact]
-    public void An_icon_that_was_on_the_way_when_the_line_broke_is_asked_for_again()
+    public void An_icon_lost_with_the_connection_is_requested_again()
     {
         arrive("Mai");
         int icon = ManagerDataGame.listItemTemplate.Values.Select(template => (int)template.iconID).First(isOfServer);
@@ -65,7 +65,7 @@ public sealed class NextGameTests : SteppedGame
     }
 
     [Fact]
-    public void The_menu_of_the_dead_ends_with_the_revival_and_no_other_does()
+    public void Only_the_menu_of_the_dead_closes_at_the_revival()
     {
         arrive("Mai");
         foreach (bool isOfDead in new[] { true, false })
@@ -82,9 +82,9 @@ public sealed class NextGameTests : SteppedGame
         }
     }
 
-    // His screen has none of its displays yet.
+    // The map screen has none of its displays yet.
     [Fact]
-    public void Whoever_is_killed_while_his_first_map_loads_gets_up_by_key()
+    public void A_key_opens_the_menu_after_a_death_during_loading()
     {
         arrive("Mai");
         GameCanvas.doResetToLoginScr();
@@ -99,7 +99,7 @@ public sealed class NextGameTests : SteppedGame
     [Theory]
     [InlineData(GameCanvas.LEFT)]
     [InlineData(GameCanvas.UP)]
-    public void A_pad_that_is_replaced_under_the_finger_lets_its_key_go(int slot)
+    public void A_button_that_is_replaced_during_a_press_releases_its_key(int slot)
     {
         arrive("Mai");
         SettingPopupQor.typeControl = SettingPopupQor.T_2_HUONG;
@@ -116,7 +116,7 @@ public sealed class NextGameTests : SteppedGame
     }
 
     [Fact]
-    public void Nothing_that_was_opened_over_one_map_lies_over_the_next()
+    public void Menus_of_one_map_are_closed_on_the_next()
     {
         arrive("Mai");
         MapScr.listCharInMap.Add(new() { charID = -1_200_000_000, ownerID = Me.charID });
@@ -126,7 +126,7 @@ public sealed class NextGameTests : SteppedGame
         travel(10);
         Assert.True(Map.objBgChangeChar == null);
 
-        // A menu that comes between two maps.
+        // A menu that opens between two maps.
         GameCanvas.setLoading(true);
         MenuQor.gI().startAt([new("a", 1), new("b", 2)], 3);
         travel(1);

@@ -5,7 +5,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Tests;
 
-// What changes while a window is open is seen in it, and disturbs nobody who is at it.
+// An open window shows changes without disturbing the player.
 public sealed class OpenWindowTests : SteppedGame
 {
     const int MOUNT = 443, SWORD = 94, HUNT = 10;
@@ -20,11 +20,11 @@ public sealed class OpenWindowTests : SteppedGame
         ["the quest log counts"] = t => new(Map.doTaskPopup, () => t.Serve(own => own.Progress(StepKind.Kill, own.MainStep.Monster)), () => "1/4"),
         ["an order is counted"] = t => new(t.Orders, () => t.Serve(own => Daily.Count(own, t.Prey(own))), () => "1/10"),
         ["a badge can be chosen"] = t => new(() => Map.openPopup(ItemGame.U_AUTO), t.Said("/badge 1"), () => ManagerDataGame.getHuyHieuTemplate(1).name),
-        ["somebody nearby has come"] = t => new(() => t.Social(TeamListPopupQor.TAB_NEAR), t.Said("/join Kai"), () => "Kai"),
-        ["somebody nearby is hurt"] = t => new(() => t.Social(TeamListPopupQor.TAB_NEAR), t.HurtRita, HealthOfRita),
+        ["a player nearby has arrived"] = t => new(() => t.Social(TeamListPopupQor.TAB_NEAR), t.Said("/join Kai"), () => "Kai"),
+        ["a player nearby is hurt"] = t => new(() => t.Social(TeamListPopupQor.TAB_NEAR), t.HurtRita, HealthOfRita),
         ["a member of the party is hurt"] = t => new(() => t.Social(TeamListPopupQor.TAB_PARTY), t.HurtRita, HealthOfRita),
         ["a friend has left"] = t => new(() => t.Social(TeamListPopupQor.TAB_FRIENDS), t.RitaGoes, () => mText.offline),
-        ["somebody on the map has come"] = t => new(ListCharInMapPopupQor.gI().doShowCharInMap, t.Said("/join Kai"), () => "Kai"),
+        ["a player on the map has arrived"] = t => new(ListCharInMapPopupQor.gI().doShowCharInMap, t.Said("/join Kai"), () => "Kai"),
         ["the viewed player is hurt"] = t => new(t.ViewRita, t.HurtRita, HealthOfRita),
         ["the attack with another weapon"] = t => new(() => t.Page(BagPopupQor.TAB_ACCOUNT), () => t.Use(SWORD), t.Attack),
         ["the attack with a better weapon of the same kind"] = t => new(() => t.Page(BagPopupQor.TAB_ACCOUNT), t.PutOnBetterOfSameKind, t.Attack),
@@ -80,7 +80,7 @@ public sealed class OpenWindowTests : SteppedGame
     [InlineData("/level 41", 1)]
     [InlineData("/effect 24 60", 1)] // a pill
     [InlineData("/effect 17 60", 0)] // a potion
-    public void The_profile_is_asked_for_again_when_its_figures_have_changed(string change, int times)
+    public void The_profile_is_requested_again_when_its_figures_change(string change, int times)
     {
         Use(MOUNT);
         exchange();
@@ -94,7 +94,7 @@ public sealed class OpenWindowTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_reads_his_profile_keeps_his_place_his_account_and_the_item_that_he_looks_at()
+    public void A_refreshed_profile_keeps_scroll_position_and_item_panel()
     {
         Page(BagPopupQor.TAB_ACCOUNT);
         exchange();
@@ -114,7 +114,7 @@ public sealed class OpenWindowTests : SteppedGame
     }
 
     [Fact]
-    public void A_row_that_is_pressed_stays_until_the_finger_is_lifted()
+    public void A_pressed_row_stays_until_the_finger_is_lifted()
     {
         Social(TeamListPopupQor.TAB_NEAR);
         frames(REFRESHED);
@@ -132,7 +132,7 @@ public sealed class OpenWindowTests : SteppedGame
     }
 
     [Fact]
-    public void In_a_fight_the_rows_stay_and_only_their_figures_are_written_anew()
+    public void Damage_updates_a_rows_figures_and_keeps_the_row()
     {
         Social(TeamListPopupQor.TAB_NEAR);
         frames(REFRESHED);
@@ -177,7 +177,7 @@ public sealed class OpenWindowTests : SteppedGame
     {
         int slot = Array.FindLastIndex(Own.Self.Bag, item => item?.Template == SWORD);
         Assert.Equal(Me.listItemBody[ItemGame.T_WEAPON].upgrade, Me.listItemBag[slot].upgrade);
-        // The bag's list does not tell what makes it better.
+        // The bag's list does not show this upgrade.
         Own.Self.Bag[slot].Upgrade++;
         Service.gI().useItem(slot);
     }

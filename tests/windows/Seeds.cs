@@ -1,9 +1,9 @@
 namespace Kessar.Tests;
 
-/// <summary>The games of the tests that play at random.</summary>
+/// <summary>The seeds for tests that play at random.</summary>
 public static class Seeds
 {
-    /// <summary>SEEDS=200 in the environment plays so many games, and SEEDS=17-19 just these.</summary>
+    /// <summary>SEEDS=200 in the environment plays 200 games, SEEDS=17-19 only these three.</summary>
     public static TheoryData<int> First(int usually)
     {
         string asked = Environment.GetEnvironmentVariable("SEEDS");

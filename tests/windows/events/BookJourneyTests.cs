@@ -16,7 +16,7 @@ public class BookJourneyTests : SteppedGame
     }
 
     [Fact]
-    public void Entries_are_unlocked_filled_and_worn_and_stay_for_the_next_login()
+    public void Unlocked_and_filled_entries_stay_for_the_next_login()
     {
         arrive("Mai", language: mText.L_EN);
         long silver = Me.xu;

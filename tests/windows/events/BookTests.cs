@@ -52,7 +52,7 @@ public class BookTests : PlayingTest
     }
 
     [Fact]
-    public void The_last_row_of_a_long_grid_can_be_reached_and_an_empty_tab_has_no_page()
+    public void A_long_grid_shows_its_last_row_and_an_empty_tab_no_page()
     {
         Open(Monsters, null, entries: 31);
         var last = (UIObject)Stage.Find("entry " + (Id + 30));
@@ -63,7 +63,7 @@ public class BookTests : PlayingTest
     }
 
     [Fact]
-    public void Another_tab_begins_at_its_start()
+    public void Another_tab_is_shown_from_its_start()
     {
         Open(Monsters, null, entries: 60);
         ManagerDataGame.bookExploreTemplates.AddRange(Enumerable.Range(100, 60).Select(id => Entry(id, Beasts)));
@@ -111,7 +111,7 @@ public class BookTests : PlayingTest
     [InlineData("is there", "3503000008")]
     [InlineData("has moved", "3503020008")]
     [InlineData("has gone", "")]
-    public void The_thing_that_the_question_named_is_given_up_and_no_other(string food, string sent)
+    public void Only_the_item_that_the_question_names_is_given_up(string food, string sent)
     {
         Open(Badges, "00 00 0000");
         press(mText.nangCap);

@@ -33,7 +33,7 @@ public class CardTests : SteppedGame
     }
 
     [Fact]
-    public void The_frame_runs_one_lap_and_the_picked_card_opens_a_second_before_the_others()
+    public void The_picked_card_opens_a_second_before_the_others()
     {
         command("/tickets");
         Begin("tab 2", "card 7");
@@ -64,7 +64,7 @@ public class CardTests : SteppedGame
     }
 
     [Fact]
-    public void Ten_draws_cost_ten_tickets_and_without_one_the_table_is_free_again()
+    public void Ten_draws_cost_ten_tickets_and_a_refusal_frees_the_table()
     {
         command("/tickets " + (10 - Window.numPhieuMayMan));
         Begin("flip");
@@ -96,7 +96,7 @@ public class CardTests : SteppedGame
     [InlineData("{0} | 0A 00")]
     [InlineData("{0} | 07 00 0000")]
     [InlineData("{0} | 07 01 0001")]
-    public void A_draw_costs_one_ticket_whether_or_not_the_bag_is_told_too(string messages)
+    public void A_draw_costs_one_ticket_also_if_the_bag_is_updated(string messages)
     {
         Array.Clear(Me.listItemBag);
         Receive("08 00 0154 01 00 00000001 | 08 01 0154 00 00 00000002");
@@ -106,7 +106,7 @@ public class CardTests : SteppedGame
 
         Receive(string.Format(messages, "E4 C3 01 00000000 000D 000D 000D 000D 000D 000D 000D 000D 000D"));
         Assert.Equal(2, Window.numPhieuMayMan);
-        // What comes into the emptied slot is used up as ever.
+        // A new item in the emptied slot is used up as usual.
         Receive("08 00 000D 00 00 00000005 | 12 00 0001");
         Assert.Equal(4, Me.listItemBag[0].quantity);
         // So is a ticket, long after the draw.
@@ -119,7 +119,7 @@ public class CardTests : SteppedGame
     }
 
     [Fact]
-    public void A_late_answer_leaves_a_new_table_alone_and_a_full_bag_stops_a_run()
+    public void A_late_answer_is_ignored_and_a_full_bag_ends_a_run()
     {
         command("/tickets " + (20 - Window.numPhieuMayMan));
         Begin("card 0", "flip");
@@ -140,7 +140,7 @@ public class CardTests : SteppedGame
         Tap("flip");
         Assert.Equal(mText.BAG_FULL, GameCanvas.msgdlg.text);
 
-        // With another set the run is over, and what will be drawn is still framed.
+        // Another set ends the run, and the chosen card is still framed.
         press(mText.ok);
         foreach (int slot in (int[])[lastSlot, lastSlot - 1]) Service.gI().throwItem(slot, 1);
         exchange();
@@ -154,7 +154,7 @@ public class CardTests : SteppedGame
 
     // Some servers refuse in a line of text alone, and some answer pings before slower work.
     [Fact]
-    public void A_draw_without_an_answer_gives_the_buttons_back_and_a_late_one_goes_on_with_its_run()
+    public void An_unanswered_run_frees_the_buttons_and_can_continue_late()
     {
         command("/tickets 20");
         Begin();
@@ -164,7 +164,7 @@ public class CardTests : SteppedGame
         within(15, () => picks.Count == 10 && !Window.isLatHinh, "the run");
         Assert.Equal(0, Window.countLat);
 
-        // Who takes the run for refused, and flips once, draws one card.
+        // A player who believes that the run was refused and flips once draws one card.
         picks.Clear();
         WaitInVain("card 4", "flip ten");
         Tap("flip");
@@ -184,7 +184,7 @@ public class CardTests : SteppedGame
     }
 
     [Fact]
-    public void A_card_that_is_due_while_the_player_waits_for_something_else_is_turned_afterwards()
+    public void A_card_waits_for_the_end_of_another_request()
     {
         command("/tickets");
         Begin("tab 2", "card 7");

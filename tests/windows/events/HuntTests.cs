@@ -3,7 +3,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// Auto-play hunts while he reads: each kill tells of his mount, his book and his pass.
+// Auto-play hunts while a window is open: each kill changes the mount, the book and the pass.
 public sealed class HuntTests : FightingGame
 {
     const int WOLF = 443, SCARECROW = 0;
@@ -24,13 +24,13 @@ public sealed class HuntTests : FightingGame
     void AwaitKills(int count)
     {
         int enough = Own.Self.Kills + count;
-        within(60, () => Own.Self.Kills >= enough, "monsters to fall");
+        within(60, () => Own.Self.Kills >= enough, "monsters to die");
         exchange();
     }
 
     static UIObject Named(string name) => (UIObject)GameCanvas.currentPop.objBg.Find(name);
 
-    // By the end of such a press monsters have fallen.
+    // Holds the button down until so many monsters have died.
     void PressFor(UIObject button, int kills)
     {
         Input.Touch(0, TouchPhase.Began, middle(button));
@@ -41,7 +41,7 @@ public sealed class HuntTests : FightingGame
     }
 
     [Fact]
-    public void Whoever_looks_at_his_mount_sees_what_it_learns_and_can_get_off()
+    public void The_mounts_page_shows_its_progress_and_can_dismount_it()
     {
         const int LAST_BEFORE_STAR = 9, NEARLY_FULL = 990;
         Map.doHanhTrang();
@@ -49,7 +49,7 @@ public sealed class HuntTests : FightingGame
         tap(Named("click"));
         line.Push(() => (Own.Self.Mounts[MountPage.RIDDEN].Upgrade, Own.Self.Mounts[MountPage.RIDDEN].Experience) = (LAST_BEFORE_STAR, NEARLY_FULL));
         AwaitKills(3);
-        within(2, () => Me.listItemThuNuoi[MountPage.RIDDEN].options.All(option => shown(option.getOptString()) != null), "what it can do by now");
+        within(2, () => Me.listItemThuNuoi[MountPage.RIDDEN].options.All(option => shown(option.getOptString()) != null), "its current options");
         var panel = (UIObject)Named("objPopupHanhTrangInfo").Find("list");
         Assert.Equal(2, panel.Children.Count(piece => piece is UIImage image && image.Sprite == LoadData.sprStarThuCuoi[1]));
 
@@ -58,7 +58,7 @@ public sealed class HuntTests : FightingGame
     }
 
     [Fact]
-    public void The_book_counts_what_falls_and_keeps_the_place_where_he_reads()
+    public void The_book_counts_kills_and_keeps_its_scroll_position()
     {
         line.Push(() =>
         {
@@ -78,7 +78,7 @@ public sealed class HuntTests : FightingGame
     }
 
     [Fact]
-    public void A_press_in_the_battle_pass_counts_though_the_hunt_fills_it_meanwhile()
+    public void A_press_in_the_battle_pass_counts_despite_new_kills()
     {
         const int KILLS_FOR_EXPERIENCE = 10;
         command("/pass 250");
@@ -93,7 +93,7 @@ public sealed class HuntTests : FightingGame
     }
 
     [Fact]
-    public void A_new_list_of_gifts_leaves_him_the_one_that_he_reads()
+    public void A_new_list_of_gifts_keeps_the_chosen_one()
     {
         const int LAST = 2;
         command("/gifts");
@@ -101,7 +101,7 @@ public sealed class HuntTests : FightingGame
         tap(Named("row " + LAST));
         string chosen = MapScr.listGift[LAST].name;
 
-        // The first one comes anew, as the last, while he presses.
+        // The first gift moves to the end of the list during the press.
         Input.Touch(0, TouchPhase.Began, middle(Named("collect")));
         line.Push(() => Own.Self.Presents.Parcels.RemoveAt(0));
         command("/gifts");
@@ -112,7 +112,7 @@ public sealed class HuntTests : FightingGame
     }
 
     [Fact]
-    public void Whoever_claims_one_present_after_the_other_sees_the_next_wherever_he_has_scrolled()
+    public void After_each_claimed_present_the_next_one_is_in_view()
     {
         const int DAYS = 9;
         Own.Self.Presents.CheckIns = DAYS;
@@ -131,14 +131,14 @@ public sealed class HuntTests : FightingGame
             GameCanvas.endDlg();
         }
 
-        // What comes by itself moves nothing.
+        // An unrequested update does not scroll.
         row.Position = 1;
         Own.Self.Presents.CheckIns++;
         command("/level 42");
         Assert.Equal((DAYS, 1f), (MapScr.indexRewardGift[0], row.Position));
     }
 
-    // Seconds for which the line or the server keeps him waiting.
+    // Seconds of delay on the line and on the server.
     [Theory]
     [InlineData(0.3, 0)]
     [InlineData(3, 0)]
@@ -159,14 +159,14 @@ public sealed class HuntTests : FightingGame
             click(middle(unlock));
             frames(FRAMES_A_SECOND);
             if (shown(mText.YES) is { } yes) click(middle((UIObject)yes.Parent));
-            // What he is told meanwhile is about something else.
+            // A notice about something else arrives meanwhile.
             if (line.Lag > 0) line.Push(() => Own.Note(Notices.GoldFull));
             frames(FRAMES_A_SECOND / 5);
         }
         frames(8 * FRAMES_A_SECOND);
         Assert.Equal(price, gold - Me.luong);
 
-        // With the answer he can go on.
+        // After the answer the player can buy again.
         GameCanvas.endDlg();
         press(mText.muaThem);
         press(mText.YES);
@@ -175,7 +175,7 @@ public sealed class HuntTests : FightingGame
     }
 
     [Fact]
-    public void Whoever_was_told_why_he_gets_no_bundle_can_try_again_at_once()
+    public void A_refused_bundle_can_be_bought_again_at_once()
     {
         DiemDanhRewardPopupQor.gI().indexTab = 2;
         DiemDanhRewardPopupQor.gI().init();

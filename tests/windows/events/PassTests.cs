@@ -35,7 +35,7 @@ public class PassTests : SteppedGame
     }
 
     [Fact]
-    public void Gifts_wait_on_the_icon_and_each_is_paid_once()
+    public void The_icon_shows_open_gifts_and_each_is_paid_once()
     {
         Service.gI().getRewardGift(0);
         exchange();
@@ -58,7 +58,7 @@ public class PassTests : SteppedGame
         GameCanvas.endDlg();
         Assert.Equal((potions + 5, false, true), (Potions, On(0, "claim all").Active, Map.objNewsGift.Active));
 
-        // The answer to the last claim finds the window closed.
+        // The window closes before the answer to the last claim.
         tap((UIObject)Window.objBg.Find("tab 1"));
         tap(On(1, "claim all"));
         Window.close();
@@ -113,14 +113,14 @@ public class PassTests : SteppedGame
         exchange();
         Assert.Equal((gold - 30, 3), (Me.luong, (int)MapScr.levelPassBattle[1]));
 
-        // Play reaches the level while its question is open: the one after it was not asked for.
+        // The hero reaches the level while its question is open: nobody asked for the next one.
         Tap(On(1, "buy exp"));
         command("/pass 100");
         press(mText.YES);
         exchange();
         Assert.Equal((gold - 30, 4), (Me.luong, (int)MapScr.levelPassBattle[1]));
 
-        // What the player clicks does not wait until he has a new name.
+        // A click is answered also before the player has chosen the new name.
         command("/rename");
         foreach (int purse in (int[])[299, 300])
         {
@@ -136,7 +136,7 @@ public class PassTests : SteppedGame
     }
 
     [Fact]
-    public void A_pass_that_is_not_offered_or_not_known_shows_a_notice_and_help_closes_first()
+    public void A_missing_pass_shows_a_notice_and_help_closes_first()
     {
         ManagerDataGame.isShowPassBattle = [false, true];
         MapScr.expMaxPassBattle[1] = 0;

@@ -33,7 +33,7 @@ public class RevealTests : PlayingTest
     }
 
     [Fact]
-    public void Sets_wait_behind_the_loading_screen_in_their_order_and_end_with_the_session()
+    public void Reward_sets_wait_for_the_map_and_end_with_the_session()
     {
         GameCanvas.setLoading(true);
         foreach (string title in new[] { "A", "B", "C" }) Present(title, Silver);

@@ -20,7 +20,7 @@ public sealed class BagJourneyTests : SteppedGame
 
     static ItemGame Owned(int id) => Me.getItemHanhTrang((short)id);
 
-    // Gets such an item, and presses a button of its panel.
+    // Gets an item and presses a button of its panel.
     void Press(int id, string button, int count = 1)
     {
         command($"/item {id} {count}");
@@ -39,9 +39,9 @@ public sealed class BagJourneyTests : SteppedGame
     static string Listed(ItemGame[] items) => string.Join(' ', items.Select(item => item == null ? "-" : $"{item.template.id}x{item.quantity}{(item.isLock ? "L" : "")}"));
 
     [Fact]
-    public void Things_are_worn_thrown_split_sorted_and_taken_off_as_the_server_counts_them()
+    public void The_bag_agrees_with_the_server_after_each_action()
     {
-        // He asks again while the answer is on its way.
+        // The player clicks again before the answer.
         command($"/item {SWORD}");
         for (int i = 0; i < 2; i++)
         {
@@ -94,21 +94,21 @@ public sealed class BagJourneyTests : SteppedGame
     }
 
     [Fact]
-    public void Of_a_kind_the_best_comes_first()
+    public void Sorting_puts_the_best_of_a_kind_first()
     {
         const int WOODEN_SWORD = 194, STEEL_SWORD = 96, STONE = 0;
         Item[] kept = server.Game.Players.Single().Self.Bag;
         Array.Clear(kept);
-        (int id, int upgrade)[] things = [(STONE, 0), (SWORD, 0), (WOODEN_SWORD, 20), (STONE + 1, 0), (STEEL_SWORD, 0), (SWORD, 0)];
-        foreach ((int slot, (int id, int upgrade)) in things.Index()) kept[slot] = new() { Template = id, Upgrade = upgrade };
+        (int id, int upgrade)[] items = [(STONE, 0), (SWORD, 0), (WOODEN_SWORD, 20), (STONE + 1, 0), (STEEL_SWORD, 0), (SWORD, 0)];
+        foreach ((int slot, (int id, int upgrade)) in items.Index()) kept[slot] = new() { Template = id, Upgrade = upgrade };
         Bag.performPopup(BagPopupQor.SORT, 0);
         exchange();
         Assert.Equal([WOODEN_SWORD, STEEL_SWORD, SWORD, SWORD, STONE + 1, STONE], Me.listItemBag.Where(item => item != null).Select(item => (int)item.template.id));
     }
 
-    // A request names a slot, which holds something else by the time it arrives.
+    // A request names a slot, which holds another item by the time it arrives.
     [Fact]
-    public void Nothing_is_thrown_away_in_place_of_what_was_clicked_while_the_bag_is_being_sorted()
+    public void No_wrong_item_is_thrown_away_while_the_bag_is_sorted()
     {
         command($"/item {SWORD}");
         tap(Bag.reveal(Owned(SWORD).indexUI).obj);
@@ -204,7 +204,7 @@ public sealed class BagJourneyTests : SteppedGame
     }
 
     [Fact]
-    public void Nothing_is_worn_in_place_of_a_potion_that_he_drinks_by_himself_while_the_bag_is_being_sorted()
+    public void An_automatic_potion_puts_nothing_on_while_sorting()
     {
         Array.Clear(server.Game.Players.Single().Self.Bag);
         Array.Clear(Me.listItemBag);
@@ -224,7 +224,7 @@ public sealed class BagJourneyTests : SteppedGame
         until(() => Owned(POTION).quantity < 20, "the potion");
     }
 
-    // What he picks up lies there by the time that he would ask again.
+    // A new item lies in the slot before the potion would be requested again.
     [Fact]
     public void Nothing_is_worn_in_place_of_the_last_potion_on_a_slow_line()
     {
@@ -243,9 +243,9 @@ public sealed class BagJourneyTests : SteppedGame
         Assert.Same(worn, Me.listItemBody[ItemGame.T_WEAPON]);
     }
 
-    // The server says so in its ticker.
+    // The server refuses in its ticker.
     [Fact]
-    public void Nobody_waits_for_a_piece_that_cannot_be_worn_any_more()
+    public void A_refusal_to_put_an_item_on_ends_the_wait()
     {
         command($"/item {SWORD}");
         tap(Bag.reveal(Owned(SWORD).indexUI).obj);
@@ -261,7 +261,7 @@ public sealed class BagJourneyTests : SteppedGame
     }
 
     [Fact]
-    public void Books_and_charms_do_what_they_say()
+    public void Books_and_charms_have_the_effects_described()
     {
         int points = Me.pPoint;
         Press(BOOK_OF_POTENTIAL, mText.suDung);

@@ -7,7 +7,7 @@ public sealed class BagTests : PlayingTest
 {
     const int SWORD = 0, POTION = 1, TIGER = 6, CAP = 7;
 
-    // The parameters that come with every answer about worn things.
+    // The parameters that come with every answer about worn items.
     const string Strength = "28 00000064 00000032";
 
     static BagPopupQor Bag => BagPopupQor.gI();
@@ -58,7 +58,7 @@ public sealed class BagTests : PlayingTest
     static string Dialog => GameCanvas.currentDlg == GameCanvas.msgdlg ? GameCanvas.msgdlg.text : null;
 
     [Fact]
-    public void A_split_follows_its_stack_and_never_cuts_what_took_its_slot()
+    public void A_split_follows_its_stack_to_another_slot()
     {
         ItemGame stack = Put(2, POTION, 30);
         Press(2, mText.tachItem);
@@ -110,7 +110,7 @@ public sealed class BagTests : PlayingTest
     }
 
     [Fact]
-    public void The_gold_on_show_soon_catches_up_with_any_gain()
+    public void The_displayed_gold_soon_catches_up_with_any_gain()
     {
         const int Ticks = 70;
         receive("E2 B9 000F4240");
@@ -141,7 +141,7 @@ public sealed class BagTests : PlayingTest
     }
 
     [Fact]
-    public void Throwing_away_refuses_every_count_that_is_not_there()
+    public void Throwing_away_refuses_invalid_counts()
     {
         ItemGame stack = Put(2, POTION, 10_000);
         (string typed, int owned, string refusal, string sent)[] cases =
@@ -167,7 +167,7 @@ public sealed class BagTests : PlayingTest
     }
 
     [Fact]
-    public void A_question_keeps_to_its_item_while_the_bag_changes_under_it()
+    public void A_question_stays_with_its_item_while_the_bag_changes()
     {
         ItemGame stack = Put(2, POTION, 9);
         Press(2, mText.boItem);
@@ -224,7 +224,7 @@ public sealed class BagTests : PlayingTest
     }
 
     [Fact]
-    public void Details_open_the_panel_only_for_the_cell_that_is_still_selected()
+    public void Details_open_the_panel_only_for_the_selected_cell()
     {
         const string Details = "2A 03 01 00 FFFFFFFF 000004B0";
         ItemGame potion = Put(1, POTION);
@@ -251,9 +251,9 @@ public sealed class BagTests : PlayingTest
         Assert.False(Bag.isShowPopupInfo);
     }
 
-    // Its level, the seconds that it has left, its stars and one option.
+    // The message holds the mount's level, remaining seconds, stars and one option.
     [Fact]
-    public void A_mount_with_no_seconds_left_has_no_end_and_can_be_read_and_taken_off()
+    public void A_mount_with_no_seconds_left_never_expires()
     {
         receive("E2 82 00000001 FFFF FFFF FFFF FFFF 0006 2D 00000000 04 01 05 0007");
         Bag.clickTab(BagPopupQor.TAB_MOUNTS);
@@ -278,7 +278,7 @@ public sealed class BagTests : PlayingTest
         Assert.NotNull(shown("77"));
 
         ItemGame sword = WearSword();
-        // The record of a character counts nothing that is worn.
+        // A character's record has no counts of worn items.
         sword.quantity = 0;
         Assert.Same(sword, Bag.equipment.body[1].item);
         receive("0F" + Strength + "01 04");
@@ -286,7 +286,7 @@ public sealed class BagTests : PlayingTest
     }
 
     [Fact]
-    public void Whoever_is_told_why_he_cannot_wear_a_piece_may_try_again_at_once()
+    public void An_item_can_be_put_on_again_at_once_after_a_refusal()
     {
         Put(0, TIGER, isLock: true);
         Press(0, mText.suDung);
@@ -297,7 +297,7 @@ public sealed class BagTests : PlayingTest
     }
 
     [Fact]
-    public void An_answer_after_closing_dresses_the_hero_and_builds_nothing()
+    public void A_late_answer_dresses_the_hero_and_opens_no_window()
     {
         ItemGame sword = Put(0, SWORD, isLock: true);
         Press(0, mText.suDung);
@@ -311,11 +311,11 @@ public sealed class BagTests : PlayingTest
         Assert.Empty(GameCanvas.objPopup.Children);
     }
 
-    // A weapon, and the costume of his head.
+    // A weapon, and a costume for the head.
     [Theory]
     [InlineData("E2 B0 01", false)]
     [InlineData("E2 8F 00", true)]
-    public void What_has_expired_is_seen_on_him_no_longer(string cleared, bool isInPortrait)
+    public void Expired_equipment_disappears_from_the_hero(string cleared, bool isInPortrait)
     {
         WearSword();
         GameCanvas.endPopup();
@@ -329,7 +329,7 @@ public sealed class BagTests : PlayingTest
     }
 
     [Fact]
-    public void The_right_soft_key_closes_the_window_and_no_key_outlives_its_cell()
+    public void Soft_keys_follow_the_chosen_cell_and_close_the_window()
     {
         MapScr map = MapScr.gI();
         WearSword();
@@ -358,7 +358,7 @@ public sealed class BagTests : PlayingTest
     }
 
     [Fact]
-    public void The_gold_on_show_runs_after_the_real_amount()
+    public void The_displayed_gold_counts_up_to_the_real_amount()
     {
         int before = Me.luong;
         receive("E2 B9 00007530");
@@ -369,7 +369,7 @@ public sealed class BagTests : PlayingTest
     }
 
     [Fact]
-    public void The_tutorial_points_at_the_real_cell_and_button_however_far_down_the_item_lies()
+    public void The_tutorial_points_at_an_item_far_down_the_bag()
     {
         Me.listItemBag = new ItemGame[60];
         Put(57, 40, type: 27);

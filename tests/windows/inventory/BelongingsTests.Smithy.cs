@@ -6,7 +6,7 @@ namespace Kessar.Tests;
 // Visits to the smith.
 public sealed partial class BelongingsTests
 {
-    /// <summary>What the bag is given for it, and the taps that fill the window.</summary>
+    /// <summary>One kind of work: its window, the items that it needs, and the taps that fill the window.</summary>
     sealed record Work(int Code, Item[] Supplies, Action[] Taps);
 
     readonly Queue<int> worksAhead = [];
@@ -40,7 +40,7 @@ public sealed partial class BelongingsTests
 
     static IEnumerable<Item> Singles(int template, int count) => Enumerable.Range(0, count).Select(_ => new Item { Template = template });
 
-    /// <summary>The works come in turn, so that a short game sees them all.</summary>
+    /// <summary>Does the next kind of work. They take turns, so that a short game includes all of them.</summary>
     void Smithing()
     {
         Work[] works = Works();
@@ -58,7 +58,7 @@ public sealed partial class BelongingsTests
         if (ModeTray.isNeeded) Map.resetButton();
     }
 
-    /// <summary>Into the first slots, so that windows offer them first.</summary>
+    /// <summary>Puts the items into the first slots, so that windows offer them first.</summary>
     void Supply(Player player, Item[] supplies)
     {
         supplies.CopyTo(player.Self.Bag, 0);
@@ -68,7 +68,7 @@ public sealed partial class BelongingsTests
         player.SendMoney();
     }
 
-    /// <summary>Clicks an object. Each name is looked for inside the one before. What is not there, or is hidden, is not clicked.</summary>
+    /// <summary>Clicks an object if it is there and visible. Each name is looked for inside the one before.</summary>
     static void Click(params string[] path)
     {
         DisplayObject window = GameCanvas.currentPop is { } popup ? popup.objBg : Stage.Find("ModeTray");

@@ -11,7 +11,7 @@ public sealed partial class BelongingsTests : SteppedGame
     static ShopItemPopup Shop => ShopItemPopup.gI();
     static BagPopupQor Bag => BagPopupQor.gI();
 
-    /// <summary>What a game must have tried.</summary>
+    /// <summary>The requests that each game must have made.</summary>
     static readonly HashSet<sbyte> requests =
     [
         CmdMsg.TRADE_ACCEPT, CmdMsg.BUY_ITEM_GIAN_HANG, CmdMsg.SEND_ITEM_TO_AUCTION, CmdMsg.ITEM_BUY, CmdMsg.ITEM_SALE, CmdMsg.ITEM_USE,
@@ -51,7 +51,7 @@ public sealed partial class BelongingsTests : SteppedGame
     [InlineData(ItemGame.U_TRADE)]
     [InlineData(ItemGame.U_BAN_VAT_PHAM)]
     [InlineData(ItemGame.U_MUA_VAT_PHAM)]
-    public void Two_swords_of_one_name_are_told_apart_without_a_click(int container)
+    public void Upgrades_distinguish_two_equal_swords_without_a_click(int container)
     {
         Character self = server.Game.Players.Single().Self;
         Array.Clear(self.Bag);
@@ -73,7 +73,7 @@ public sealed partial class BelongingsTests : SteppedGame
     }
 
     [Fact]
-    public void Somebody_alone_finds_a_partner_a_seller_and_a_buyer()
+    public void A_single_player_can_trade_buy_and_sell()
     {
         long xu = Me.xu;
         StartTrade();
@@ -113,7 +113,7 @@ public sealed partial class BelongingsTests : SteppedGame
     }
 
     [Fact]
-    public void A_sword_that_is_offered_while_it_is_being_put_on_ends_up_worn()
+    public void A_sword_offered_while_it_is_being_put_on_ends_up_worn()
     {
         StartTrade();
         int slot = Me.getItemHanhTrang(96).indexUI;
@@ -126,14 +126,14 @@ public sealed partial class BelongingsTests : SteppedGame
 
     [Theory]
     [MemberData(nameof(Seeds.First), 2, MemberType = typeof(Seeds))]
-    public void Nothing_is_lost_or_doubled_whatever_is_done_and_however_late_the_answers_come(int seed)
+    public void Random_actions_with_late_answers_lose_or_double_no_item(int seed)
     {
         const int ROUNDS = 40, MOST_ROUNDS = 10 * ROUNDS, VISITS_A_ROUND = 5;
         dice = new(seed);
         Map.openPopup(ItemGame.U_RUONG);
         exchange();
         Action[] visits = [Trading, Trading, Buying, Selling, Shopping, Storing, Rummaging, Smithing, Smithing, Smithing];
-        // Chance may leave a request out for long: the game goes on until it has come.
+        // A request may be missing for long by chance: the game continues until it was made.
         for (int round = 1; round <= ROUNDS || (round <= MOST_ROUNDS && !asked.IsSupersetOf(requests)); round++)
         {
             for (int visit = 1; visit <= VISITS_A_ROUND; visit++)
@@ -159,13 +159,13 @@ public sealed partial class BelongingsTests : SteppedGame
 
     static bool IsWaiting => UnderWay.request != null;
 
-    /// <summary>Now and then the bag is full, and the purse too light.</summary>
+    /// <summary>Adds items or silver now and then. Sometimes the bag is full, or the money too little.</summary>
     void Restock()
     {
         if (OneIn(3)) Service.gI().chat(Any("/item 95", "/item 96", "/item 140", "/item 443", "/item 698", "/item 4 9", "/item 14 20", "/money 30000"));
     }
 
-    /// <summary>Every answer comes in, and every window is closed.</summary>
+    /// <summary>Waits for all answers and closes all windows.</summary>
     void Settle()
     {
         line.IsHeld = false;
@@ -176,7 +176,7 @@ public sealed partial class BelongingsTests : SteppedGame
         GameCanvas.endPopup();
     }
 
-    /// <summary>One thing after the other while the window is open. Its questions are answered, and anything may come between.</summary>
+    /// <summary>Takes the steps while the window is open and answers its questions. Anything may interrupt them.</summary>
     void Play(PopupQor window, params Action[] steps)
     {
         foreach (Action step in steps)
@@ -194,13 +194,13 @@ public sealed partial class BelongingsTests : SteppedGame
         line.IsHeld = false;
     }
 
-    /// <summary>The player can do nothing else behind a please-wait, so its answer has to come.</summary>
+    /// <summary>Waits for an answer. It has to come: the player can do nothing else behind a please-wait.</summary>
     void Wait()
     {
         if (OneIn(4)) GameCanvas.endPopup();
         line.IsHeld = false;
         exchange();
-        // A sale goes out behind the details.
+        // A sale is sent only after the item's details have arrived.
         if (IsWaiting) exchange();
         Assert.False(IsWaiting, "a please-wait without an answer");
     }
@@ -233,7 +233,7 @@ public sealed partial class BelongingsTests : SteppedGame
         travel(LoadMapgame.mapID == 1 ? 27 : 1);
     }
 
-    /// <summary>A request from before this window is still under way. None is left by the time that an offer is locked: the line keeps their order.</summary>
+    /// <summary>Sends a request from before this window was open. None is left when an offer is locked: the line keeps their order.</summary>
     void Overtaken()
     {
         if (Trade.promised.Count > 0) return;

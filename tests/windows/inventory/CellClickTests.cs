@@ -4,7 +4,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// Cells that fill and change by the player's own doing, clicked by rote: he has seen each place once, and does not look again.
+// The player clicks the same places again and again without looking, while the clicks change what the cells hold.
 public sealed class CellClickTests : SteppedGame
 {
     const int ROUNDS = 20, PACE = 15;
@@ -20,17 +20,17 @@ public sealed class CellClickTests : SteppedGame
         command("/level 30");
     }
 
-    void Carry(params Item[] things)
+    void Carry(params Item[] items)
     {
         Player own = server.Game.Players.Single();
         Array.Clear(own.Self.Bag);
-        things.CopyTo(own.Self.Bag, 0);
+        items.CopyTo(own.Self.Bag, 0);
         line.Push(own.SendBag);
     }
 
     static Item Of(int template) => new() { Template = template, Locked = true };
 
-    // Where the button lies, once he has seen it there.
+    // The position of a button, once it is shown.
     Vector2 PlaceOf(string caption)
     {
         until(() => shown(caption) != null, caption);
@@ -47,7 +47,7 @@ public sealed class CellClickTests : SteppedGame
     }
 
     [Theory, InlineData(0), InlineData(1), InlineData(2), InlineData(3)]
-    public void Two_mounts_take_turns_in_one_cell(int lag)
+    public void Quick_clicks_swap_two_mounts_in_one_cell(int lag)
     {
         Carry(Of(Wolf), Of(Tiger));
         Map.doHanhTrang();
@@ -67,7 +67,7 @@ public sealed class CellClickTests : SteppedGame
     }
 
     [Fact]
-    public void What_he_has_just_taken_off_is_put_on_again()
+    public void An_item_just_taken_off_can_be_put_on_again()
     {
         Carry(Of(Sword));
         Map.doHanhTrang();

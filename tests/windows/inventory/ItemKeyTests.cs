@@ -16,7 +16,7 @@ public sealed class ItemKeyTests : PlayingTest
     }
 
     [Fact]
-    public void Details_are_asked_for_while_missing_and_for_a_disguise_every_ten_seconds()
+    public void Missing_or_outdated_item_details_are_requested()
     {
         ItemGame unknown = Item(1, ItemGame.T_HP), mask = Item(211, ItemGame.T_MATNA);
         unknown.expires = 0;
@@ -30,7 +30,7 @@ public sealed class ItemKeyTests : PlayingTest
     }
 
     [Fact]
-    public void Tempering_starts_only_with_a_recipe_and_uses_up_no_stone_unasked()
+    public void Tempering_needs_a_recipe_and_asks_before_using_a_stone()
     {
         string question = $"Thing: {mText.LUYENTHACH_MAT_DA}";
         (int low, int mid, short[] stones, int key, string said)[] cases =
@@ -59,7 +59,7 @@ public sealed class ItemKeyTests : PlayingTest
     }
 
     [Fact]
-    public void Items_find_their_convert_slots_and_their_way_back()
+    public void Items_go_to_their_conversion_slots_and_back()
     {
         ItemGame[] owned = [Item(0, ItemGame.T_WEAPON, 0), Item(0, ItemGame.T_WEAPON, 1), Item(270, 27, 2), Item(0, ItemGame.T_WEAPON, 3), Item(1, ItemGame.T_HP, 4)];
         (Me.listItemBag, owned[1].upgrade) = ([.. owned], 4);
@@ -78,7 +78,7 @@ public sealed class ItemKeyTests : PlayingTest
     }
 
     [Fact]
-    public void The_sale_key_needs_a_free_item_a_price_and_the_fee()
+    public void The_sale_key_needs_an_unbound_item_a_price_and_the_fee()
     {
         Me.listItemBag = [Item(0, ItemGame.T_WEAPON, 0), Item(0, ItemGame.T_WEAPON, 1)];
         Me.listItemBag[0].isLock = true;

@@ -45,7 +45,7 @@ public sealed class PageJourneyTests : SteppedGame
         exchange();
     }
 
-    // What the open message says, which is then closed.
+    // Closes the open message and returns its text.
     static string Refusal()
     {
         string text = (GameCanvas.currentDlg as YesNoDialog)?.text;
@@ -69,7 +69,7 @@ public sealed class PageJourneyTests : SteppedGame
     }
 
     [Theory, InlineData(TutorialStep.SKILL), InlineData(TutorialStep.POTENTIAL)]
-    public void The_lessons_in_points_praise_nobody_who_has_none_left(int lesson)
+    public void The_lessons_report_no_success_without_points(int lesson)
     {
         command("/quest 9");
         Map.clickTask(MapScr.MAIN_ROW, null);
@@ -83,13 +83,13 @@ public sealed class PageJourneyTests : SteppedGame
         (Me.sPoint, Me.pPoint) = (0, 0);
         InfoMeObj.infoWaitToShow.Clear();
         tap(GameCanvas.rectSubTaskUI);
-        // Whether he may raise his potential is for the server to say.
+        // The server decides whether the potential can be raised.
         Assert.Equal(lesson == TutorialStep.SKILL ? mText.NOT_ENOUGH_POINT : null, Refusal());
         Assert.DoesNotContain(InfoMeObj.infoWaitToShow, info => info.s == mText.congKyNangThanhCong || info.s == mText.congTiemNangThanhCong);
     }
 
     [Fact]
-    public void Whoever_has_sold_his_book_unread_hears_where_there_is_another_one()
+    public void The_quest_tells_where_to_buy_a_lost_skill_book()
     {
         const int BOOK = 40;
         command("/quest 9");
@@ -101,11 +101,11 @@ public sealed class PageJourneyTests : SteppedGame
         pupil.TakeMainQuest();
         exchange();
         Map.clickTask(MapScr.MAIN_ROW, null);
-        within(60, () => GameCanvas.currentDlg != null, "a word about the book");
+        within(60, () => GameCanvas.currentDlg != null, "the notice about the book");
         string told = Refusal();
         GameCanvas.endPopup();
 
-        // There it is.
+        // The shop sells it there.
         ShopItemPopup shop = ShopItemPopup.gI();
         shop.openShop();
         exchange();
@@ -117,7 +117,7 @@ public sealed class PageJourneyTests : SteppedGame
     }
 
     [Fact]
-    public void A_key_that_was_chosen_outlives_the_next_point_and_the_session()
+    public void A_chosen_skill_key_outlasts_upgrades_and_logins()
     {
         command($"/skills {WIND_CUT} {BLADE_SPIRIT}");
         Open(BagPopupQor.TAB_SKILLS);
@@ -148,7 +148,7 @@ public sealed class PageJourneyTests : SteppedGame
     }
 
     [Fact]
-    public void Potential_goes_to_the_chosen_stat_and_only_as_far_as_there_are_points()
+    public void Potential_goes_to_the_chosen_stat_up_to_the_free_points()
     {
         Open(BagPopupQor.TAB_POTENTIAL);
         Tap("stat 2");
@@ -176,7 +176,7 @@ public sealed class PageJourneyTests : SteppedGame
     }
 
     [Fact]
-    public void The_first_press_beside_the_panel_of_a_worn_thing_only_puts_it_away()
+    public void The_first_click_beside_an_item_panel_only_closes_it()
     {
         Open(BagPopupQor.TAB_POTENTIAL);
         tap(Bag.equipment.body[ItemGame.T_WEAPON].obj);
@@ -191,7 +191,7 @@ public sealed class PageJourneyTests : SteppedGame
     }
 
     [Fact]
-    public void The_account_is_masked_until_asked_for_and_takes_what_it_lacks()
+    public void Account_data_is_masked_and_missing_data_can_be_added()
     {
         Open(BagPopupQor.TAB_ACCOUNT);
         Assert.NotNull(shown($"{Me.dame - Me.dame / 10}-{Me.dame}"));
@@ -224,11 +224,11 @@ public sealed class PageJourneyTests : SteppedGame
         Assert.Empty(server.Game.Accounts.Characters);
     }
 
-    // It hangs up first, and then clears its books.
+    // The server closes the connection first, and then deletes the account.
     void AwaitServer() => server.Game.Thread.Run(static () => { }).Wait();
 
     [Fact]
-    public void Mount_and_pet_stay_with_the_hero_until_he_takes_them_off()
+    public void Mount_and_pet_stay_with_the_hero_until_taken_off()
     {
         Wear(WOLF);
         Wear(BAT_PUP);
@@ -252,7 +252,7 @@ public sealed class PageJourneyTests : SteppedGame
     }
 
     [Fact]
-    public void Hero_and_mount_say_so_when_they_have_nothing_more_to_learn()
+    public void Hero_and_mount_show_that_they_are_at_their_top_level()
     {
         Wear(WOLF);
         command("/train 60000");
@@ -275,7 +275,7 @@ public sealed class PageJourneyTests : SteppedGame
     }
 
     [Fact]
-    public void A_costume_costs_its_fragments_up_to_the_last_level_and_is_still_worn_at_the_next_login()
+    public void A_costume_costs_fragments_and_is_worn_after_the_login()
     {
         const int ALL_LEVELS = 415, DRIFTER = 2;
         Open(BagPopupQor.TAB_COLLECTION);
@@ -310,7 +310,7 @@ public sealed class PageJourneyTests : SteppedGame
         Assert.Equal(-1, Me.indexColectFashion);
     }
 
-    // The second click lands where "Use" or "Upgrade" has come.
+    // The second click lands where "Use" or "Upgrade" has appeared.
     [Theory]
     [InlineData(-20, 0)]
     [InlineData(-20, 3)]
@@ -336,7 +336,7 @@ public sealed class PageJourneyTests : SteppedGame
     }
 
     [Fact]
-    public void The_view_of_a_player_shows_one_character_whatever_comes_late()
+    public void Late_answers_do_not_change_the_view_of_another_player()
     {
         command("/join");
         Char first = MapScr.listCharInMap[0], second = MapScr.listCharInMap[^1];

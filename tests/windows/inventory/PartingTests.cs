@@ -3,7 +3,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// What he sells, lists, feeds or throws away is gone for ever, and he answers a series of questions by rote.
+// Items that are sold, listed, fed or thrown away are lost. A player answers many such questions unread, so those about trained items look different.
 public sealed class PartingTests : SteppedGame
 {
     const int WOLF = 443, RUBY = 640, WOLF_ENTRY = 13, SERIES = 20;
@@ -22,17 +22,17 @@ public sealed class PartingTests : SteppedGame
         command("/level 30");
     }
 
-    void Carry(params Item[] things)
+    void Carry(params Item[] items)
     {
         Array.Clear(own.Self.Bag);
-        things.CopyTo(own.Self.Bag, 0);
+        items.CopyTo(own.Self.Bag, 0);
         line.Push(own.SendBag);
     }
 
     static Item Wolf(int upgrade, bool isLocked = false) => new() { Template = WOLF, Upgrade = upgrade, Locked = isLocked };
 
     [Theory, InlineData(0), InlineData(4)]
-    public void After_a_series_of_fresh_mounts_the_book_asks_otherwise_for_the_trained_one(int lag)
+    public void The_book_warns_before_it_takes_a_trained_mount(int lag)
     {
         server.Game.World.Books[WOLF_ENTRY].Need[0] = 2 * SERIES;
         own.Self.Book[WOLF_ENTRY] = new() { Unlocked = 0 };
@@ -65,14 +65,14 @@ public sealed class PartingTests : SteppedGame
     [InlineData("shop")]
     [InlineData("bag")]
     [InlineData("stall")]
-    public void A_question_names_level_and_stars_and_begins_otherwise_for_something_trained(string where)
+    public void A_question_names_level_and_stars_and_warns_if_trained(string where)
     {
         const int FRESH_ONES = 2;
         Carry(Wolf(0), new Item { Template = RUBY }, Wolf(45), new Item { Template = 95, Upgrade = 8 });
         (ItemGrid grid, string[] buttons) = Open();
         exchange();
-        (int slot, string name)[] things = [(0, FRESH), (1, "Ruby +1"), (2, TRAINED), .. where == "shop" ? Array.Empty<(int, string)>() : [(3, " +8")]];
-        foreach ((int slot, string name) in things)
+        (int slot, string name)[] items = [(0, FRESH), (1, "Ruby +1"), (2, TRAINED), .. where == "shop" ? Array.Empty<(int, string)>() : [(3, " +8")]];
+        foreach ((int slot, string name) in items)
         {
             tap(Enumerable.Range(0, grid.count).Select(i => grid[i]).First(cell => cell.item?.indexUI == slot).obj);
             exchange();
@@ -109,10 +109,10 @@ public sealed class PartingTests : SteppedGame
         }
     }
 
-    // He presses "Sell" and "Yes" before the server has told of the stars, and no message tells the level of what has just come.
-    // Some servers answer the ping first, and take their time for the rest.
+    // The player presses "Sell" and "Yes" before the stars are known, and no message contains the level of a new item.
+    // Some servers answer the ping first and other requests later.
     [Theory, InlineData(6, 0), InlineData(0, 1.5)]
-    public void Stars_that_become_known_behind_the_question_are_asked_about(int lag, double seconds)
+    public void Stars_that_arrive_during_the_question_are_asked_about(int lag, double seconds)
     {
         Carry();
         Map.openPopup(ItemGame.U_DUOC_PHAM);
@@ -133,13 +133,13 @@ public sealed class PartingTests : SteppedGame
         within(5, () => own.Self.Bag[0] == null, "the sale");
     }
 
-    // Two seconds are a pause for whoever is at nothing. His next "Yes" would be for somebody else.
+    // After two seconds without input an unrequested question may appear, and the player's next "Yes" would answer it.
     [Theory]
     [InlineData(0, false)]
     [InlineData(0, true)]
     [InlineData(6, false)]
     [InlineData(6, true)]
-    public void Whoever_has_thought_twice_is_asked_nothing_else_before_he_is_done(int lag, bool isByKey)
+    public void No_other_question_appears_before_a_warned_sale_is_done(int lag, bool isByKey)
     {
         Carry();
         Map.openPopup(ItemGame.U_DUOC_PHAM);
@@ -164,7 +164,7 @@ public sealed class PartingTests : SteppedGame
     }
 
     [Fact]
-    public void A_yes_that_came_to_nothing_sells_nothing_when_he_looks_at_the_thing_again()
+    public void An_expired_yes_sells_nothing_when_the_details_arrive()
     {
         Carry(Wolf(0));
         Map.openPopup(ItemGame.U_DUOC_PHAM);

@@ -50,7 +50,7 @@ public sealed class TradeTests : PlayingTest
     }
 
     [Fact]
-    public void An_offer_made_in_steps_is_sent_whole_and_comes_back_whole_however_the_trade_ends()
+    public void An_offer_is_sent_whole_and_returned_whole()
     {
         Action[] endings = [Trade.closePopup, () => receive("39"), MapScr.gI().resetButton, MapScr.gI().doHanhTrang];
         foreach (Action end in endings)
@@ -74,7 +74,7 @@ public sealed class TradeTests : PlayingTest
     }
 
     [Fact]
-    public void Whoever_puts_the_panel_over_the_offers_away_goes_on_trading()
+    public void Closing_the_item_panel_does_not_end_the_trade()
     {
         Put(5, SWORD);
         receive("25 'Lan'");
@@ -120,7 +120,7 @@ public sealed class TradeTests : PlayingTest
         Assert.Equal((8, 2_000_000_000, 1_000_000_000), (Trade.offer.count, Trade.xuGiaoDich, Me.xu));
     }
 
-    // He rides one that has only its first star himself. No message tells the level of the partner's.
+    // The hero's own mount has only its first star. No message contains the level of the partner's mount.
     [Theory]
     [InlineData("trade", null)]
     [InlineData("market", "46")]
@@ -156,7 +156,7 @@ public sealed class TradeTests : PlayingTest
     }
 
     [Fact]
-    public void Accepting_waits_five_seconds_from_the_later_lock_even_when_the_partner_is_quicker()
+    public void A_trade_can_be_accepted_five_seconds_after_the_later_lock()
     {
         receive("25 'Lan'");
         press(mText.LOCK1);
@@ -182,7 +182,7 @@ public sealed class TradeTests : PlayingTest
     [InlineData("E2 85 0000000000002774 0000000000000000 00000000 00000064 00000064")]
     [InlineData("E4 8C 0000000000002774 00000000")] // a clan's budget with it
     [InlineData("E1 1E 02 0000000000002774")] // a gem that was being polished
-    public void A_purse_that_is_told_anew_in_mid_trade_does_not_double_the_offered_coins(string purse)
+    public void A_purse_update_during_a_trade_does_not_double_the_coins(string purse)
     {
         receive("25 'Lan'");
         OfferSilver("500");
@@ -192,7 +192,7 @@ public sealed class TradeTests : PlayingTest
         Assert.Equal(10_100, Me.xu);
     }
 
-    // Of ten potions in slot 2, some are offered. What comes between the acceptance and the exchange, and what is in the slot then.
+    // Some of ten potions in slot 2 are offered. The data: how many, what is left in the slot, and what arrives between acceptance and exchange.
     [Theory]
     [InlineData(4, "1 x6")]
     [InlineData(10, "-")]
@@ -211,7 +211,7 @@ public sealed class TradeTests : PlayingTest
     [InlineData(4, "1 x6", $"{Bag} 0001 00 00 00000006")] // the bag after the exchange
     [InlineData(4, "1 x6", CLOSED, $"{Bag} 0001 00 00 00000006")]
     [InlineData(10, "0 x1", $"{Bag} 0000 00 00 00 00000001")]
-    public void The_exchange_takes_what_was_promised_whatever_comes_before_it(int offered, string left, params string[] meanwhile)
+    public void The_exchange_takes_what_was_promised_despite_bag_changes(int offered, string left, params string[] meanwhile)
     {
         Put(2, POTION, 10);
         receive("25 'Lan'");
@@ -232,7 +232,7 @@ public sealed class TradeTests : PlayingTest
     }
 
     [Fact]
-    public void The_end_of_a_trade_that_was_closed_leaves_the_next_window_alone()
+    public void The_end_of_a_closed_trade_leaves_the_next_window_alone()
     {
         (ItemGame sword, ItemGame other) = (Put(2, SWORD), Put(5, SWORD));
         receive("25 'Lan'");
@@ -250,9 +250,9 @@ public sealed class TradeTests : PlayingTest
         Assert.Same(other, Sale.taken[0]);
     }
 
-    // It waits for one such word of each trade.
+    // The server waits for one such message per trade.
     [Theory, InlineData(false), InlineData(true)]
-    public void The_server_hears_once_that_a_trade_is_over_also_if_its_window_never_opened(bool isBusy)
+    public void The_end_of_a_trade_is_confirmed_once_even_if_never_shown(bool isBusy)
     {
         if (isBusy) GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
         receive("25 'Lan'");
@@ -265,7 +265,7 @@ public sealed class TradeTests : PlayingTest
     }
 
     [Fact]
-    public void An_offer_outlasts_a_bag_that_is_sent_anew()
+    public void An_offer_stays_when_the_bag_is_sent_again()
     {
         Put(2, POTION, 10);
         receive("25 'Lan'");
@@ -277,7 +277,7 @@ public sealed class TradeTests : PlayingTest
     }
 
     [Fact]
-    public void A_listing_answer_that_is_cut_short_ends_the_wait_all_the_same()
+    public void A_truncated_listing_answer_ends_the_wait()
     {
         Service.gI().sendToSaleItem(Put(7, SWORD), 5);
         receive("66 07 00");
@@ -285,7 +285,7 @@ public sealed class TradeTests : PlayingTest
     }
 
     [Fact]
-    public void A_bag_that_changes_under_the_question_offers_nothing_and_under_a_locked_offer_ends_the_trade()
+    public void A_changed_bag_cancels_an_offer_and_ends_a_locked_trade()
     {
         Put(2, POTION, 10);
         ItemGame sword = Put(5, SWORD);
@@ -319,7 +319,7 @@ public sealed class TradeTests : PlayingTest
     }
 
     [Fact]
-    public void A_purchase_needs_a_count_up_to_a_thousand_and_the_list_that_it_was_chosen_from()
+    public void A_purchase_needs_a_valid_count_and_an_unchanged_list()
     {
         OpenMarket();
         Assert.NotNull(shown("1h"));
@@ -361,7 +361,7 @@ public sealed class TradeTests : PlayingTest
         $"67 '' 00 {listings.Length:X8}" + string.Concat(listings.Select(listing => $" {listing.id:X8} 00000FA0 0005 '5' {listing.price:X8} 0001 00"));
 
     [Fact]
-    public void What_is_still_on_sale_stays_in_its_place_and_a_click_where_the_panel_was_sorts_nothing()
+    public void Listings_keep_their_cells_when_the_market_updates()
     {
         receive("5B 0000");
         receive(Goods((1, 30), (2, 90), (3, 60)));
@@ -386,7 +386,7 @@ public sealed class TradeTests : PlayingTest
     }
 
     [Fact]
-    public void Goods_that_come_again_do_not_put_a_thing_on_the_panel_before_its_details()
+    public void Repeated_goods_show_no_panel_before_an_items_details()
     {
         receive("5B 0000");
         receive(Goods((1, 30), (2, 90)));
@@ -400,7 +400,7 @@ public sealed class TradeTests : PlayingTest
     }
 
     [Theory, InlineData(1), InlineData(2)]
-    public void Of_two_sellers_who_have_one_name_the_one_that_he_clicks_is_chosen(int clicked)
+    public void Of_two_sellers_with_one_name_the_clicked_one_is_chosen(int clicked)
     {
         receive("5B 0002 'Lan' 'Lan'");
         tap(row(clicked));
@@ -447,12 +447,12 @@ public sealed class TradeTests : PlayingTest
         Assert.NotNull(shown("Lan"));
     }
 
-    // A server may name the seller of each item, or tell its count in his place.
+    // A server may name the seller of each item, or send its count instead.
     [Theory]
     [InlineData("5", true)]
     [InlineData("Lan", true)]
     [InlineData("Mai", false)]
-    public void A_chosen_seller_sells_only_what_is_his(string seller, bool isSold)
+    public void A_chosen_seller_sells_only_own_goods(string seller, bool isSold)
     {
         OpenMarket(Listed.Replace("67 ''", "67 'Lan'").Replace("'5'", $"'{seller}'"));
         Market.clickButton(GianHangPopupQor.BUY);
@@ -461,7 +461,7 @@ public sealed class TradeTests : PlayingTest
     }
 
     [Fact]
-    public void The_list_that_a_closed_market_asked_for_does_not_open_it_again()
+    public void A_late_list_does_not_reopen_a_closed_market()
     {
         OpenMarket();
         Market.clickTab(1);
@@ -474,7 +474,7 @@ public sealed class TradeTests : PlayingTest
     }
 
     [Fact]
-    public void Selling_checks_price_fee_and_item_and_gives_back_what_was_not_listed()
+    public void Selling_checks_price_fee_and_item_and_returns_the_rest()
     {
         (ItemGame first, ItemGame second) = (Put(3, SWORD), Put(7, POTION, 5));
         Put(1, SWORD, isLock: true);

@@ -17,7 +17,7 @@ public class AutoPlayWindowTests : SteppedGame
         tap(control);
     }
 
-    // From the middle of a slider, by so many units.
+    // Drags a slider from its middle, by so many units.
     void Drag(UIObject slider, float dx, float dy)
     {
         Page.Reveal(slider);
@@ -31,7 +31,7 @@ public class AutoPlayWindowTests : SteppedGame
     }
 
     [Fact]
-    public void What_is_set_in_the_window_comes_back_from_the_server()
+    public void Auto_play_settings_come_back_from_the_server()
     {
         command("/skills");
         travel(2);
@@ -62,7 +62,7 @@ public class AutoPlayWindowTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_is_told_to_stand_still_keeps_the_place_where_he_is_then()
+    public void Standing_still_keeps_the_heros_place_at_that_moment()
     {
         travel(2);
         Map.doButIcon(MapScr.BUT_AUTO_DOWN);
@@ -75,7 +75,7 @@ public class AutoPlayWindowTests : SteppedGame
     }
 
     [Fact]
-    public void The_badge_and_the_clone_are_told_of_only_when_they_were_changed()
+    public void Badge_and_clone_settings_are_sent_only_when_changed()
     {
         RecordingSession sent = new();
         string Close(Action change)

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// A friend speaks to a newcomer all the time, whatever she is taught or told.
+// A newcomer answers a friend in the chat all the time, whatever lesson or talk is open.
 public sealed class FriendTests() : StoryGame(isNewcomer: true)
 {
     const int ONE_SECOND = 1000;
@@ -12,7 +12,7 @@ public sealed class FriendTests() : StoryGame(isNewcomer: true)
     int talks, quizzes, answers;
 
     [Fact]
-    public void From_the_login_to_the_first_hunt_Space_opens_the_chat_and_no_key_of_the_line_is_for_a_lesson_or_a_talk()
+    public void Space_opens_the_chat_during_every_lesson_and_talk()
     {
         arrive("Mai");
         GameCanvas.instance.isStartGame = true;

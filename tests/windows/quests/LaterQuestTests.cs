@@ -4,7 +4,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Tests;
 
-// The rest of the main line, side quests and the bounty officer's orders, each by its row.
+// The later main quests, the side quests and the bounty officer's orders, each started by its row.
 public sealed class LaterQuestTests : StoryGame
 {
     const int CAVE = 7, SNOW_TOWN = 72, ARENA = 91, OFFICER = 25, DAILY = 0, BOSS = 1, TAKE = 0, STRENGTH = 0;
@@ -15,7 +15,7 @@ public sealed class LaterQuestTests : StoryGame
         command("/level 30");
     }
 
-    // Of the main row and the side row.
+    // Whether the main row and the side row are ticked.
     static (bool, bool) Ticks => (IsTicked(Map.imgTaskTickUI), IsTicked(Map.imgTaskTickUIPhu));
 
     static bool IsTicked(UIImage row) => row?.Sprite == LoadData.sprPopupTask[2];
@@ -30,7 +30,7 @@ public sealed class LaterQuestTests : StoryGame
     }
 
     [Fact]
-    public void The_quest_for_a_friend_names_one_and_her_place_and_ends_with_her()
+    public void Befriending_the_player_named_in_the_quest_completes_it()
     {
         SkipTo(11);
         follow(() => Me.questStep == (11, 1) && Box == null);
@@ -43,9 +43,9 @@ public sealed class LaterQuestTests : StoryGame
         follow(() => Me.ctaskId == 12 && Box == null);
     }
 
-    // Also while she lies on the ground.
+    // Also while the hero is dead.
     [Theory, InlineData(""), InlineData("/die")]
-    public void Whose_friend_fells_the_prey_is_led_on(string mishap)
+    public void A_party_members_kills_advance_the_quest(string mishap)
     {
         const int FIELD = 2, SCARECROW = 0;
         SkipTo(2);
@@ -67,7 +67,7 @@ public sealed class LaterQuestTests : StoryGame
     }
 
     [Fact]
-    public void Whoever_has_spent_his_points_or_has_a_friend_already_is_not_asked_to_do_it_again()
+    public void Quest_steps_that_are_already_done_are_skipped()
     {
         Service.gI().upSkill(Me.listSkillFight[1].template.id, 1);
         Service.gI().upPotential(STRENGTH, 1);
@@ -84,7 +84,7 @@ public sealed class LaterQuestTests : StoryGame
     }
 
     [Fact]
-    public void From_the_forge_the_story_goes_on_through_two_bouts_to_its_end()
+    public void The_story_leads_from_the_forge_through_two_bouts_to_its_end()
     {
         // The quest's own gifts are enough for it.
         Array.Clear(server.Game.Players.Single().Self.Bag);
@@ -100,7 +100,7 @@ public sealed class LaterQuestTests : StoryGame
     }
 
     [Fact]
-    public void A_reward_that_nobody_claims_does_not_hold_the_story_up()
+    public void An_unclaimed_reward_does_not_stop_the_story()
     {
         SkipTo(11);
         command("/review 250");
@@ -115,7 +115,7 @@ public sealed class LaterQuestTests : StoryGame
     [InlineData(false, 0)]
     [InlineData(true, 0)]
     [InlineData(true, 80)]
-    public void Whoever_shops_on_his_way_is_led_on_when_he_is_done(bool isClick, int wait)
+    public void Guidance_resumes_when_the_player_leaves_a_shop(bool isClick, int wait)
     {
         const int HEALER = 3, LONG_CHOICE = 30 * FRAMES_A_SECOND;
         SkipTo(12);
@@ -149,7 +149,7 @@ public sealed class LaterQuestTests : StoryGame
     [InlineData("the world map")]
     [InlineData("the guide")]
     [InlineData("auto-play")]
-    public void Whoever_is_in_his_bag_is_led_as_far_as_the_exit_and_on_when_he_closes_it(string leader)
+    public void An_open_bag_stops_guidance_at_the_exit_until_it_closes(string leader)
     {
         const int FIELD = 2, LAKE = 3, LONG_CHOICE = 60 * FRAMES_A_SECOND;
         // No item is to shorten the way.
@@ -197,7 +197,7 @@ public sealed class LaterQuestTests : StoryGame
     [Theory]
     [InlineData(11, false)]
     [InlineData(12, true)]
-    public void Whoever_is_in_his_bag_when_he_arrives_is_spoken_to_when_he_closes_it(int quest, bool isAtForge)
+    public void On_arrival_the_talk_begins_when_the_bag_is_closed(int quest, bool isAtForge)
     {
         SkipTo(quest);
         if (isAtForge) follow(() => Me.questStep == (12, 1) && Me.isFindPath);
@@ -242,7 +242,7 @@ public sealed class LaterQuestTests : StoryGame
         follow(() => Me.ctaskId == 13);
     }
 
-    // The row leads into the forge again.
+    // Leaves the map; the row leads into the forge again.
     void GoAndComeBack()
     {
         travel(2);
@@ -279,14 +279,14 @@ public sealed class LaterQuestTests : StoryGame
             }, "a victory");
             exchange();
             Assert.NotNull(shown($"{mText.thanhTich}: 1"));
-            if (Me.questStep.step == 4) FallAndComeBack();
+            if (Me.questStep.step == 4) DieAndComeBack();
         }
         tapRow();
         follow(() => Me.ctaskId == 14);
     }
 
-    // The bout that is won already counts.
-    void FallAndComeBack()
+    // Dies between the two bouts: the one that is won still counts.
+    void DieAndComeBack()
     {
         command("/die");
         Service.gI().returnTownFromDead();
@@ -296,7 +296,7 @@ public sealed class LaterQuestTests : StoryGame
     }
 
     [Fact]
-    public void A_refusal_waits_for_the_player_and_a_full_inventory_loses_no_gift()
+    public void A_full_inventory_delays_a_quest_gift_but_does_not_lose_it()
     {
         const int SWORD = 95;
         while (Me.listItemBag.Contains(null)) command("/item " + SWORD);
@@ -324,15 +324,15 @@ public sealed class LaterQuestTests : StoryGame
         DoSideQuest();
         Assert.Equal((0, null), (Me.ctaskId, Me.taskMaint));
 
-        // Nothing draws him back to where he hunted.
+        // The hero is not led back to the hunting ground.
         press(Box.info);
         travel(ARENA);
         Assert.False(MapPopupQor.gI().isRunGoBack);
     }
 
-    // Later he would be led back by a new map, a death or the next try of the route.
+    // Otherwise a new map, a death or the next try of the route would lead the hero back later.
     [Theory, InlineData(MapScr.MAIN_ROW), InlineData(MapScr.SIDE_ROW)]
-    public void Whoever_puts_a_quest_off_is_led_to_it_no_more(int row)
+    public void Guidance_to_a_postponed_quest_ends(int row)
     {
         if (row == MapScr.MAIN_ROW) SkipTo(10);
         else tapRow(() => Map.imgTaskTickUIPhu);
@@ -347,9 +347,9 @@ public sealed class LaterQuestTests : StoryGame
         Assert.Equal((SNOW_TOWN, null, null, null), (LoadMapgame.mapID, Me.taskMaint, Char.taskPhu, GameCanvas.currentPop));
     }
 
-    // The player has switched auto-play on himself. The chief, who waits for both, stands on another map.
+    // The player has switched auto-play on. The chief, to whom both quests lead next, stands on another map.
     [Theory, InlineData(false), InlineData(true)]
-    public void Auto_play_ends_with_a_quest_step_and_the_row_leads_on(bool isSideQuest)
+    public void Auto_play_ends_with_a_quest_step_and_guidance_resumes(bool isSideQuest)
     {
         const int TOWN = 1, SCARECROWS = 2;
         command("/quest " + SCARECROWS);
@@ -367,7 +367,7 @@ public sealed class LaterQuestTests : StoryGame
     }
 
     [Fact]
-    public void A_hunt_for_a_quest_chases_its_prey_and_leaves_the_players_setting_alone()
+    public void A_quest_hunt_pursues_its_prey_and_keeps_the_setting()
     {
         SkipTo(10);
         AutomaticPopupQor.isTheoDuoiMucTieu = false;
@@ -403,7 +403,7 @@ public sealed class LaterQuestTests : StoryGame
     }
 
     [Fact]
-    public void A_side_quest_that_takes_over_the_route_takes_the_tick_and_keeps_both_over_a_login()
+    public void A_side_quest_takes_over_route_and_tick_even_after_a_login()
     {
         SkipTo(15);
         Assert.Equal((true, false), Ticks);
@@ -436,7 +436,7 @@ public sealed class LaterQuestTests : StoryGame
         until(() => isOnMap(1), "the town");
         long yen = Me.yen;
 
-        // The officer's own lift ends the route, so the row is tapped once more on arrival.
+        // The officer takes the hero to the prey, which ends the route, so the row is tapped once more on arrival.
         follow(() => MapScr.taskOrders.Count == 0, () =>
         {
             if (!MapScr.isClickTaskOrder && MapScr.taskOrders is [{ isDone: false } order]) tapRow(() => order.imgUI);

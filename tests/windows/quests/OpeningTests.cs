@@ -11,10 +11,10 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
     // Where the player had to tap the quest row again.
     readonly List<(int, int)> resumed = [];
 
-    // Frames for which the displays have been there.
+    // Frames since the displays appeared.
     int framesSeen;
 
-    // On a quick line they do not flash between two boxes.
+    // On a fast line the displays do not flash up between two boxes.
     protected override void afterFrame()
     {
         const int FLASH = 12;
@@ -44,7 +44,7 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
     }
 
     [Theory, InlineData(40), InlineData(80)]
-    public void He_is_led_as_far_on_a_slow_line(int frames)
+    public void A_slow_line_does_not_stop_the_first_eleven_quests(int frames)
     {
         arrive("Mai");
         (GameCanvas.instance.isStartGame, lag) = (true, frames);
@@ -52,7 +52,7 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
     }
 
     [Fact]
-    public void Whoever_has_armed_himself_before_he_is_told_to_is_led_on()
+    public void A_weapon_put_on_before_its_lesson_does_not_stop_guidance()
     {
         arrive("Mai");
         GameCanvas.instance.isStartGame = true;
@@ -60,12 +60,12 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
         follow(() => Me.questStep == (2, 2), DoOwnPart);
     }
 
-    // What comes between closes the box in which the chief tells him to buy food.
+    // The interruption closes the box in which the chief tells the hero to buy food.
     [Theory]
     [InlineData("/go 1")]
     [InlineData("/die")]
     [InlineData("")]
-    public void Whoever_has_not_heard_the_chief_out_is_still_taught_to_buy_food_and_to_eat_it(string interruption)
+    public void The_food_lesson_follows_also_after_an_interrupted_talk(string interruption)
     {
         arrive("Mai");
         GameCanvas.instance.isStartGame = true;
@@ -79,24 +79,24 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
             loseLine();
             login("Mai");
         }
-        until(() => Box == null, "the end of his words");
+        until(() => Box == null, "the end of the talk");
         within(60, () => GameCanvas.isShowTaskUI, "the lesson");
         follow(() => Me.questStep == (3, 2), DoOwnPart);
         Assert.Empty(resumed);
     }
 
-    // The trade closes what she is at.
+    // The trade closes the open box or lesson.
     [Theory]
     [InlineData("a talk")]
     [InlineData("a question")]
     [InlineData("the way to the bag")]
-    [InlineData("her weapon")]
-    [InlineData("her food")]
-    public void Whoever_is_given_something_in_the_midst_of_it_is_led_on_at_once(string moment)
+    [InlineData("the weapon")]
+    [InlineData("the food")]
+    public void Guidance_resumes_at_once_after_a_trade(string moment)
     {
         arrive("Mai");
         GameCanvas.instance.isStartGame = true;
-        if (moment == "her food")
+        if (moment == "the food")
         {
             command("/level 4");
             command("/quest 3");
@@ -107,7 +107,7 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
             "a talk" => Box is { vmenu.Count: 0 },
             "a question" => Box is { vmenu.Count: > 0, timeNhanNV: 0 },
             "the way to the bag" => IsShown(TutorialStep.BAG),
-            "her weapon" => IsShown(TutorialStep.WEAPON),
+            "the weapon" => IsShown(TutorialStep.WEAPON),
             _ => IsShown(TutorialStep.BUY_FOOD),
         });
 
@@ -115,19 +115,19 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
         until(() => MapScr.isShowTrade, "the trade");
         frames(GLANCE);
         press(mText.LOCK1);
-        until(() => shown(mText.dongY) != null, "his offer");
+        until(() => shown(mText.dongY) != null, "the partner's offer");
         press(mText.dongY);
         until(() => !MapScr.isShowTrade, "the exchange");
-        // She thanks him, and takes her time over it.
+        // The player opens the chat to thank the partner, and takes time over it.
         strike(Key.Space);
         within(5, () => Box != null || GameCanvas.isShowTaskUI, "what comes next");
     }
 
     static bool IsShown(int step) => GameCanvas.isShowTaskUI && GameCanvas.indexSubTask == step;
 
-    // After the first death the game leads him back, after the second he returns by himself.
+    // After the first death guidance takes the hero back to town, after the second the player does.
     [Fact]
-    public void Whoever_dies_twice_on_his_way_to_somebody_is_still_led_to_him()
+    public void Guidance_continues_after_two_deaths_on_the_way()
     {
         arrive("Mai");
         GameCanvas.instance.isStartGame = true;
@@ -147,7 +147,7 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
         }
         else if (Me.questStep == (3, 1))
         {
-            // On a slow line he may still see that he had to wait, and the word to eat comes after that.
+            // On a slow line the wait may still be shown, and the hint to eat comes after it.
             if (GameCanvas.currentPop is BagPopupQor) Eat();
         }
         else if (!MapScr.isClickTaskMain && pointers.Count > 0 && Me.questStep != (3, 0))

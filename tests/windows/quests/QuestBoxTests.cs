@@ -19,7 +19,7 @@ public class QuestBoxTests : PlayingTest
     [InlineData("27 0000 'Which?' 02 'This' 'That'", true, true, "")]
     [InlineData(Words, true, false, "")]
     [InlineData(Refusal, true, true, "")]
-    public void On_a_quest_route_the_box_answers_by_itself_after_five_seconds(string message, bool isOnRoute, bool staysOpen, string sent)
+    public void On_a_quest_route_the_box_answers_after_five_seconds(string message, bool isOnRoute, bool staysOpen, string sent)
     {
         Me.taskMaint = new(2, 0, "", "", ["a"], [-1], 0);
         if (isOnRoute) MapScr.lead = Lead.MainRow;
@@ -31,13 +31,13 @@ public class QuestBoxTests : PlayingTest
         Assert.Equal((staysOpen, sent), (IsOpen, session.Bytes));
     }
 
-    // The route that has asked would only ask again. One that leads elsewhere goes on.
+    // The route that led to the question would only ask it again. Another route continues.
     [Theory]
     [InlineData(MapScr.MAIN_ROW, "", false)]
     [InlineData(MapScr.MAIN_ROW, " FF 01", true)]
     [InlineData(MapScr.SIDE_ROW, " FF 01", false)]
     [InlineData(MapScr.SIDE_ROW, "", true)]
-    public void A_question_can_be_left_open_and_ends_its_own_route(int leading, string ofSideQuest, bool goesOn)
+    public void A_closed_question_ends_only_its_own_route(int leading, string ofSideQuest, bool goesOn)
     {
         Me.taskMaint = new(1, 0, "", "", ["a"], [-1], 0);
         MapScr.gI().resetImgTask(leading);
@@ -46,12 +46,12 @@ public class QuestBoxTests : PlayingTest
         Assert.Equal((false, goesOn, false, ""), (IsOpen, MapScr.isTaskRoute, Me.isAutoTask, session.Bytes));
     }
 
-    // Whoever clicks his way through a talk does not want to be rid of the question.
+    // A player who clicks quickly through a talk does not want to close the question.
     [Theory]
     [InlineData("26 0000 00 'Well?'", false)]
     [InlineData("27 0000 'Well?' 02 'Later' 'Nhận'", true)]
     [InlineData("3F 03 'Well?' 'Yes' 'No'", true)]
-    public void A_click_on_words_that_want_an_answer_does_nothing(string message, bool staysOpen)
+    public void A_click_on_words_that_need_an_answer_does_nothing(string message, bool staysOpen)
     {
         receive(message);
         frames(100);
@@ -74,7 +74,7 @@ public class QuestBoxTests : PlayingTest
     }
 
     [Fact]
-    public void A_second_saying_replaces_the_first_and_its_answer_is_sent_by_position()
+    public void New_words_replace_the_old_and_answers_are_sent_by_index()
     {
         receive(Words);
         receive(Offer);
@@ -86,7 +86,7 @@ public class QuestBoxTests : PlayingTest
     }
 
     [Fact]
-    public void A_side_quest_that_was_never_answered_does_not_swallow_the_next_lesson()
+    public void An_unanswered_side_quest_does_not_block_the_next_lesson()
     {
         receive(Offer + " FF 01");
         MapScr.gI().closeWindows();
@@ -98,10 +98,10 @@ public class QuestBoxTests : PlayingTest
     }
 
     [Fact]
-    public void Whoever_ends_a_quest_reads_what_he_has_handed_over_and_that_a_dropped_one_is_over()
+    public void The_end_of_a_quest_names_the_items_handed_over()
     {
         const int POTION = 1, LETTER = 4;
-        Me.listItemBag = [thing(LETTER, 2), null, thing(POTION, 5), thing(LETTER, 1)];
+        Me.listItemBag = [item(LETTER, 2), null, item(POTION, 5), item(LETTER, 1)];
         receive("31");
         Assert.Equal(mText.daGiao + " Letter x3", Notice);
 
@@ -110,15 +110,15 @@ public class QuestBoxTests : PlayingTest
         Assert.Equal("", Notice);
 
         Me.taskMaint = new(17, 1, "", "", ["a", "b"], [-1, -1], 0);
-        Me.listItemBag[0] = thing(LETTER, 2);
+        Me.listItemBag[0] = item(LETTER, 2);
         receive("E4 9E");
         Assert.Equal((mText.huyNhiemVu, null), (Notice, Me.listItemBag[0]));
 
-        static ItemGame thing(short id, int quantity) => new() { template = ManagerDataGame.getItemTemplate(id), quantity = quantity };
+        static ItemGame item(short id, int quantity) => new() { template = ManagerDataGame.getItemTemplate(id), quantity = quantity };
     }
 
     [Fact]
-    public void The_log_lists_the_steps_and_leaves_the_keys_free_when_it_has_nothing_to_show()
+    public void The_quest_log_lists_the_steps_and_stays_closed_when_empty()
     {
         Me.taskMaint = new(5, 1, "Rice", "", ["Toads", "Boars", null, "Herbs"], [5, 10, -1, 3], 4);
         MapScr.gI().doTaskPopup();

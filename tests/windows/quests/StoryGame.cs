@@ -2,27 +2,27 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// <summary>A player who lets the game lead, and touches only what waits for him: pointers, dialogs and questions.</summary>
+/// <summary>A player who follows the guidance and touches only pointers, dialogs and questions.</summary>
 public abstract class StoryGame(bool isNewcomer) : SteppedGame(isNewcomer: isNewcomer)
 {
-    // Longer than a monster takes to come back, shorter than the router takes to try again by itself.
+    // Longer than a monster takes to come back, shorter than the route takes until its next try.
     const int LONGEST_IDLE_MS = 12_000, LONGEST_STEP_MS = 150_000;
 
-    /// <summary>A glance at a control before it is touched.</summary>
+    /// <summary>Frames for which the player looks at a control before touching it.</summary>
     protected const int GLANCE = 15;
     const int LONG_THOUGHT = 1500;
 
     readonly HashSet<(string Question, string Answer)> tried = [];
 
-    /// <summary>The tutorial's steps as they were touched.</summary>
+    /// <summary>The tutorial's steps in the order in which they were touched.</summary>
     protected readonly List<int> pointers = [];
     protected readonly HashSet<int> maps = [];
-    /// <summary>All that NPCs have said in the box.</summary>
+    /// <summary>All texts that NPCs have said in the box.</summary>
     protected readonly HashSet<string> heard = [];
 
     protected static ChatTaskPopupQor Box => GameCanvas.currentPop as ChatTaskPopupQor;
 
-    /// <summary>Frames for which the line keeps back what is asked, again and again.</summary>
+    /// <summary>Frames for which the line holds requests back, again and again.</summary>
     protected int lag;
     int played;
 
@@ -32,12 +32,12 @@ public abstract class StoryGame(bool isNewcomer) : SteppedGame(isNewcomer: isNew
         base.afterFrame();
     }
 
-    /// <summary>Plays until what was asked has its answer, also on a slow line.</summary>
+    /// <summary>Plays until requests have their answers, also on a slow line.</summary>
     protected void hear() => frames(TURN + 2 * lag);
 
     protected static (int, int, int, int) Progress => (Me.ctaskId, Me.questStep.step, Char.taskFinishPhu, Char.taskPhu?.index ?? -1);
 
-    /// <summary>Plays on until it is so. ownPart is what the player does by himself where the game leaves off.</summary>
+    /// <summary>Plays until the condition holds. ownPart is what the player does without guidance.</summary>
     protected void follow(Func<bool> isDone, Action ownPart = null)
     {
         (object Seen, long Since) step = default, motion = default;
@@ -80,11 +80,11 @@ public abstract class StoryGame(bool isNewcomer) : SteppedGame(isNewcomer: isNew
         exchange();
     }
 
-    // He has not studied, but gives no answer twice.
+    // Guesses, but gives no answer twice.
     void guess()
     {
         string question = Box.info.Split('\n')[^1];
-        // Over the first one he broods for longer than a route waits.
+        // The player thinks about the first question for longer than a route waits.
         if (tried.Count == 0) frames(LONG_THOUGHT);
         press(Box.vmenu.First(answer => tried.Add((question, answer.caption))).caption);
         hear();

@@ -12,7 +12,7 @@ public class ZoneTests : SteppedGame
     }
 
     [Fact]
-    public void The_player_moves_to_the_chosen_zone_and_is_sent_on_to_another_channel()
+    public void The_player_can_change_zone_and_channel()
     {
         OpenZones();
         press("3");
@@ -36,7 +36,7 @@ public class ZoneTests : SteppedGame
     }
 
     [Fact]
-    public void The_handbook_walks_to_its_NPC_only_somebody_of_its_level()
+    public void The_handbook_leads_to_its_NPC_only_from_its_level_on()
     {
         TanThuTemplate entry = TanThuPopupQor.listTanThu[0];
         Map.doButIcon(MapScr.BUT_GUIDE);
@@ -46,14 +46,14 @@ public class ZoneTests : SteppedGame
 
         entry.level = 1;
         press(mText.thucHien);
-        // On the way he looks into his bag.
+        // The player opens the bag on the way.
         Map.doHanhTrang();
         until(() => !Me.isMoveAutoToTarget && MapScr.getNpc(entry.npcID) is { } npc && Math.Abs(Me.x - npc.x) < 60, "the NPC");
         exchange();
         exchange();
         Assert.Same(BagPopupQor.gI(), GameCanvas.currentPop);
         BagPopupQor.gI().close();
-        until(() => GameCanvas.currentPop is ChatTaskPopupQor, "his words");
+        until(() => GameCanvas.currentPop is ChatTaskPopupQor, "the NPC's words");
     }
 
     [Theory]
@@ -66,7 +66,7 @@ public class ZoneTests : SteppedGame
     [InlineData(7, "Daily quest")]
     [InlineData(8, "Travel")]
     [InlineData(9, "Contests")]
-    public void Every_entry_of_the_handbook_leads_on_foot_to_what_it_promises(int entry, string promised)
+    public void Each_entry_of_the_handbook_leads_on_foot_to_its_service(int entry, string promised)
     {
         command("/level 20");
         // No item is to shorten the way.

@@ -3,17 +3,17 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// <summary>Finds what takes a click, and prefers what has seldom been tried. So it reaches every window without knowing any.</summary>
+/// <summary>Chooses controls to click, preferably those seldom tried. So it reaches every window without knowing any.</summary>
 sealed class Curiosity(Random dice)
 {
     readonly Dictionary<Target, int> tried = [];
     readonly Dictionary<string, int> spent = [];
     HashSet<Target> lastSeen = [];
 
-    /// <summary>The window, the caption and the place make a control the same one, though it was built anew.</summary>
+    /// <summary>Identifies a control by window, caption and position, even after it was built again.</summary>
     public readonly record struct Target(string Window, string Caption, Vector2 At);
 
-    /// <summary>The longer he has been in a window, the sooner he leaves it for others.</summary>
+    /// <summary>Whether the player should leave the window: the likelier, the more moves were spent in it.</summary>
     public bool IsTiredOf(string window)
     {
         const int MOVES_TO_TIRE = 100, OUT_OF = 800;
@@ -21,7 +21,7 @@ sealed class Curiosity(Random dice)
         return dice.Next(OUT_OF) < Math.Min(moves, MOVES_TO_TIRE);
     }
 
-    /// <summary>None while nothing can be touched.</summary>
+    /// <summary>Chooses a control; null if none can be touched.</summary>
     public Target? Choose(string window)
     {
         (UIObject Control, Target Target)[] all =
@@ -38,7 +38,7 @@ sealed class Curiosity(Random dice)
         return null;
     }
 
-    // What the last click brought up leads deeper. Words make a button one of few, and an empty cell is one of many.
+    // Controls that the last click opened lead deeper. Buttons with words are few, and empty cells are many.
     double Boredom(UIObject control, Target target)
     {
         const double NEW = 0.1, WITH_WORDS = 0.2, EMPTY_CELL = 20;

@@ -4,7 +4,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// <summary>What a random player did and saw. The same seed writes the same diary.</summary>
+/// <summary>The moves and windows of a random player. The same seed writes the same diary.</summary>
 sealed class Diary(int seed, string kind = "") : IDisposable
 {
     const int LAST_LINES = 25;
@@ -19,14 +19,14 @@ sealed class Diary(int seed, string kind = "") : IDisposable
 
     public void Note(string line) => lines.Add(line);
 
-    /// <summary>On the server's thread.</summary>
+    /// <summary>Runs on the server's thread.</summary>
     public void ReadServerLog(string line)
     {
         if (line.Contains("FAILED") || line.Contains("sent a damaged")) ServerFailure ??= line;
         if (Regex.Match(line, @" asks: (.+) \(") is { Success: true } request) requests.Add(request.Groups[1].Value);
     }
 
-    /// <summary>Leaves a picture of the moment beside the diary.</summary>
+    /// <summary>Adds the seed and the last lines to a failure, and saves a picture of the moment beside the diary.</summary>
     public Exception Explain(Exception failure)
     {
         SoftwarePainter.Save(path + ".png").Wait();

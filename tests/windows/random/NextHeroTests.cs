@@ -1,11 +1,11 @@
 namespace Kessar.Tests;
 
-// Much of the game's state is static, so it has to forget by itself what belongs to a hero, a game or a connection.
+// Much of the game's state is static, so the game has to reset what belongs to a hero, a game or a connection.
 public sealed class NextHeroTests
 {
     const int MOVES = 1000;
 
-    // What is meant to stay, and what is set anew before it counts: a class and its fields, or a class alone for all of them.
+    // State that may stay, or that is set before it is read: a class and its fields, or a class alone for all of them.
     const string STAYS = """
         # Time, pointer and keys
         CanvasState gameTick
@@ -28,10 +28,10 @@ public sealed class NextHeroTests
         ItemInMapObj img988
         NpcGame img988
 
-        # What the line has shown since the login
+        # Measured on the line since the login
         PictureQueue portion runBytes
 
-        # What stands on the map at the moment, and what it looks like
+        # The current map's contents and look
         Effect02 vEffect2
         MapScr listItemMap
         LoadMapgame objEffMap imgBg yBg_0 yBg_1 yBg_2 yBg_3
@@ -41,7 +41,7 @@ public sealed class NextHeroTests
         # The form for a new hero offers the class that was chosen last
         CreatePlayerScr indexWP
 
-        # Set anew by whatever reads it
+        # Set by the code that reads it, before it does
         GameMidlet access_token
         LoadMapgame originalPos
         CreatePlayerScr indexGender indexHair
@@ -55,10 +55,10 @@ public sealed class NextHeroTests
         LuyenDaPopupQor isTypeXu
         ServerSelectScr menu IPChangeKenh portChangeKenh
 
-        # Read by nobody
+        # Never read
         MapScr effUpok isRefreshSkill quyenTruc
 
-        # What the server says of itself
+        # Sent by the server about itself
         InappSDKPopup PRICE_DOLA PRICE_VANG PRODUCT_ID
         GameCanvas linkVote
         ServerSelectScr page
@@ -70,7 +70,7 @@ public sealed class NextHeroTests
 
     [Theory]
     [MemberData(nameof(Seeds.First), 2, MemberType = typeof(Seeds))]
-    public void Whoever_comes_after_another_finds_the_game_as_after_a_new_start(int seed)
+    public void The_next_hero_finds_the_game_as_after_a_restart(int seed)
     {
         using Diary diary = new(seed, "heroes-");
         using RandomPlayer player = new(seed, diary);

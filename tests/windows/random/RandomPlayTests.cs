@@ -5,12 +5,12 @@ public sealed class RandomPlayTests
 {
     const int ROUNDS = 10, MOVES_A_ROUND = 250;
 
-    // A player who sees fewer has lost his way to the windows, and proves little.
+    // A game that opens fewer windows proves little.
     const int FEWEST_WINDOWS = 8;
 
     [Theory]
     [MemberData(nameof(Seeds.First), 3, MemberType = typeof(Seeds))]
-    public void Whatever_is_done_no_error_is_logged_and_the_hero_walks_on_with_what_the_server_says_he_owns(int seed)
+    public void Random_play_causes_no_error_and_loses_no_belongings(int seed)
     {
         using Diary diary = new(seed);
         using RandomPlayer player = new(seed, diary);

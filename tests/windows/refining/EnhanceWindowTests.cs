@@ -27,7 +27,7 @@ public sealed class EnhanceWindowTests : SmithyTest
     [Theory]
     [InlineData("button")]
     [InlineData("another window")]
-    public void What_is_taken_outlasts_a_refusal_and_goes_back_to_its_slots(string way)
+    public void Chosen_items_outlast_a_refusal_and_return_to_their_slots(string way)
     {
         Load();
         Assert.Equal([3, 4], Bag.OfType<ItemGame>().Select(item => item.indexUI));
@@ -42,7 +42,7 @@ public sealed class EnhanceWindowTests : SmithyTest
     }
 
     [Fact]
-    public void Eighteen_materials_are_the_most()
+    public void At_most_eighteen_materials_can_be_chosen()
     {
         Open(ItemGame.U_CUONGHOA, [.. Enumerable.Range(0, 19).Select(_ => Item(0))]);
         foreach (ItemGame stone in Bag[1..19]) Forge.actUpgrade_HanhTrang(stone);
@@ -51,7 +51,7 @@ public sealed class EnhanceWindowTests : SmithyTest
     }
 
     [Fact]
-    public void A_success_binds_the_target_takes_whole_stacks_and_stops_at_the_top()
+    public void A_success_binds_the_target_and_uses_up_whole_stacks()
     {
         Load();
         Start();
@@ -72,7 +72,7 @@ public sealed class EnhanceWindowTests : SmithyTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_rest_of_a_stack_may_be_handed_back_before_the_answer_or_after_it(bool isBefore)
+    public void The_rest_of_a_stack_may_return_before_or_after_the_answer(bool isBefore)
     {
         const string rest = "08 02 0001 00 00 00000004";
         Load();
@@ -80,7 +80,7 @@ public sealed class EnhanceWindowTests : SmithyTest
         foreach (string message in isBefore ? [rest, Enhanced(true, "04")] : new[] { Enhanced(true, "04"), rest }) receive(message);
         Assert.Equal((null, 4), (Bag[1], Bag[2].quantity));
 
-        // It lies where it was, for the next try.
+        // The rest keeps its place for the next try.
         frames();
         Touch("materials", "item1");
         Assert.Equal(2, Forge.materials[0]?.indexUI);
@@ -88,7 +88,7 @@ public sealed class EnhanceWindowTests : SmithyTest
 
     // A server may answer pings before slower work.
     [Theory, InlineData(false), InlineData(true)]
-    public void An_answer_counts_also_when_its_window_has_closed_and_behind_its_ping(bool isPingFirst)
+    public void An_answer_counts_also_after_its_window_and_its_ping(bool isPingFirst)
     {
         Load();
         Start();
@@ -100,9 +100,9 @@ public sealed class EnhanceWindowTests : SmithyTest
         Assert.Equal((null, 2, mText.CUONGHOA_THANH_CONG[1] + 2), (Bag[1], Bag[3].template.id, Notice));
     }
 
-    // The first request was refused in words, or not at all.
+    // The first request was refused by a text, or not answered.
     [Fact]
-    public void An_answer_behind_its_ping_is_about_the_last_request_of_its_kind()
+    public void An_answer_after_its_ping_belongs_to_the_last_request()
     {
         Open(ItemGame.U_CUONGHOA, Item(95, 3), Item(96, 3), Item(0));
         foreach (int slot in new[] { 0, 1 })
@@ -115,14 +115,14 @@ public sealed class EnhanceWindowTests : SmithyTest
     }
 
     [Fact]
-    public void An_answer_that_nobody_asked_for_has_no_level()
+    public void An_unrequested_answer_shows_no_level()
     {
         receive(Enhanced(true, ""));
         Assert.Equal((null, 8, mText.CUONGHOA_THANH_CONG[0]), (Dialog, Me.yen, Notice));
     }
 
     [Fact]
-    public void Luck_shows_only_for_VIP_from_its_level_on()
+    public void Luck_is_shown_only_for_VIP_and_from_its_level_on()
     {
         Load();
         string luck = mText.lucky + "12%";
@@ -135,7 +135,7 @@ public sealed class EnhanceWindowTests : SmithyTest
     }
 
     [Fact]
-    public void The_lesson_allows_one_thing_at_a_time_and_asks_no_questions()
+    public void The_lesson_allows_one_step_at_a_time_and_asks_nothing()
     {
         Forge.istraining = true;
         Open(ItemGame.U_CUONGHOA, Item(95), Item(9));
@@ -159,7 +159,7 @@ public sealed class EnhanceWindowTests : SmithyTest
     [Theory]
     [InlineData(95)]
     [InlineData(0)]
-    public void The_lesson_ends_when_there_is_nothing_to_learn_with(int only)
+    public void The_lesson_ends_if_there_is_nothing_to_practise_with(int only)
     {
         Forge.istraining = true;
         Open(ItemGame.U_CUONGHOA, Item(only));

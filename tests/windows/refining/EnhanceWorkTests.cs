@@ -47,11 +47,11 @@ public sealed class EnhanceWorkTests : SteppedGame
         Assert.Equal((yen - TRIES * PRICE, goldBefore - TRIES * gold, 1), (Me.yen, Me.luong, Kept(STONE).Quantity));
     }
 
-    // The charm, the highest level that it keeps, and what is left of two after a try there and one above.
+    // The charm, and the highest level that it protects.
     [Theory]
     [InlineData(247, 7)]
     [InlineData(248, 13)]
-    public void A_dearer_charm_keeps_higher_levels_and_none_is_used_in_vain(int charm, int highest)
+    public void A_charm_is_used_only_up_to_the_level_that_it_protects(int charm, int highest)
     {
         const int FROST_SWORD = 291;
         command($"/item {FROST_SWORD}");
@@ -73,7 +73,7 @@ public sealed class EnhanceWorkTests : SteppedGame
     }
 
     [Fact]
-    public void A_charm_that_is_used_from_a_stack_is_not_announced_as_received()
+    public void Using_a_charm_from_a_stack_announces_no_received_item()
     {
         Kept(Charm).Quantity = 3;
         server.Game.Players.Single().SendBag();
@@ -88,7 +88,7 @@ public sealed class EnhanceWorkTests : SteppedGame
     }
 
     [Fact]
-    public void A_fashion_weapon_rises_while_the_materials_last()
+    public void A_fashion_weapon_can_be_raised_while_the_materials_last()
     {
         (long yen, int gold) = (Me.yen, Me.luong);
         ItemGame weapon = Me.getItemHanhTrang(Ornate);

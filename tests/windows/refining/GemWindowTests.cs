@@ -34,7 +34,7 @@ public sealed class GemWindowTests : SmithyTest
     [InlineData(1, new[] { 455 }, false, 0)] // a stone without a worth
     [InlineData(3, new[] { 5 }, false, 0)] // nothing is needed
     [InlineData(0, new[] { 5 }, false, 0)]
-    public void The_chance_of_socketing(int level, int[] stones, bool isVip, int percent) =>
+    public void Gem_level_stones_and_VIP_decide_the_chance_of_socketing(int level, int[] stones, bool isVip, int percent) =>
         Assert.Equal(percent, GemSums.socketChance(Gem(640, level), stones.Select(id => Item(id, quantity: 9)), isVip));
 
     [Fact]
@@ -90,7 +90,7 @@ public sealed class GemWindowTests : SmithyTest
     [InlineData(97, null, null)]
     [InlineData(291, 4, null)]
     [InlineData(291, 0, null)]
-    public void The_row_of_a_weapon(int id, int? refined, int? row)
+    public void Type_and_refinement_of_a_weapon_decide_its_row(int id, int? refined, int? row)
     {
         ItemGame weapon = Item(id, 14);
         weapon.options = refined == null ? [] : [new(85, refined.Value)];
@@ -98,7 +98,7 @@ public sealed class GemWindowTests : SmithyTest
     }
 
     [Fact]
-    public void Socketing_asks_for_gold_before_coins_and_a_late_answer_takes_the_gem_that_was_sent()
+    public void Socketing_checks_gold_first_and_takes_the_gem_that_was_sent()
     {
         LoadSocketing();
         Touch("vip");
@@ -117,7 +117,7 @@ public sealed class GemWindowTests : SmithyTest
         Assert.Equal("7C0001010103", session.Bytes);
 
         MapScr.gI().closeWindows();
-        // Four stones are announced: one is a slot, two are none, and the last is missing.
+        // Four slots are announced: one is valid, two are not, and the last is missing.
         receive($"7C 01 00000006 {Money} 00 04 03 FF 64");
         Assert.Equal([0, 2, 4], Bag.Where(item => item != null).Select(item => item.indexUI));
         Assert.Equal((0, 6, 7, 8), (Bag[0].expires, Me.luong, Me.xu, Me.yen));
@@ -125,7 +125,7 @@ public sealed class GemWindowTests : SmithyTest
     }
 
     [Fact]
-    public void A_refusal_of_something_else_does_not_leave_a_socketed_gem_in_the_bag()
+    public void An_unrelated_refusal_leaves_no_socketed_gem_in_the_bag()
     {
         LoadSocketing();
         press(mText.BEGIN);
@@ -136,7 +136,7 @@ public sealed class GemWindowTests : SmithyTest
     }
 
     [Fact]
-    public void A_yes_counts_unless_what_it_was_about_has_gone_and_then_the_player_is_told()
+    public void A_yes_has_no_effect_if_its_item_is_gone()
     {
         LoadSocketing();
         press(mText.BEGIN);
@@ -154,7 +154,7 @@ public sealed class GemWindowTests : SmithyTest
     }
 
     [Fact]
-    public void Nineteen_stones_are_the_most()
+    public void At_most_nineteen_stones_can_be_chosen()
     {
         Open(ItemGame.U_KHAM_NGOC, [.. Enumerable.Range(0, 20).Select(_ => Item(0))]);
         foreach (ItemGame stone in Bag[2..20]) stone.isSelect = true;
@@ -203,7 +203,7 @@ public sealed class GemWindowTests : SmithyTest
     }
 
     [Fact]
-    public void Feeding_checks_the_money_then_warns_of_binding_then_of_a_higher_gem()
+    public void Feeding_checks_money_and_warns_of_binding_and_higher_gems()
     {
         Open(ItemGame.U_LUYEN_NGOC, Gem(640, 1), Gem(641, 2, isLock: true));
         Choose("gem", 0);
@@ -236,7 +236,7 @@ public sealed class GemWindowTests : SmithyTest
     }
 
     [Fact]
-    public void A_chosen_material_can_be_removed_also_when_no_more_can_be_added()
+    public void A_material_can_be_removed_when_no_more_can_be_added()
     {
         Open(ItemGame.U_LUYEN_NGOC, [.. Enumerable.Range(0, 25).Select(_ => Gem(640, 1))]);
         foreach (ItemGame gem in Bag[1..25]) gem.isSelect = true;
@@ -244,7 +244,7 @@ public sealed class GemWindowTests : SmithyTest
         press(mText.select);
         Assert.Equal((mText.DA_FULL, false), (Dialog, Bag[0].isSelect));
 
-        // The panel goes first, and the choice stays.
+        // The panel closes first, and the choice stays.
         press(mText.CLOSE);
         foreach (Action leave in new[] { () => strike(Key.Escape), () => doubleClick(Piece("close")) })
         {
@@ -267,7 +267,7 @@ public sealed class GemWindowTests : SmithyTest
     [InlineData("E1 13 00")]
     [InlineData("E1 1D 00 01")]
     [InlineData("E1 1E 00")]
-    public void An_answer_that_is_cut_short_leaves_the_bag(string answer)
+    public void A_truncated_answer_leaves_the_bag_unchanged(string answer)
     {
         ItemGame[] before = [.. Bag];
         receive(answer);

@@ -75,7 +75,7 @@ public sealed class GemWorkTests : SteppedGame
         Assert.Null(UnderWay.request);
     }
 
-    // Gives what it cost, in Coin and silver together.
+    // Returns the cost, in Coin and silver together.
     long Work(int code)
     {
         long before = Me.yen + Me.xu;
@@ -110,18 +110,18 @@ public sealed class GemWorkTests : SteppedGame
         Assert.Equal(3, Me.listItemBag.Count(item => item?.isQuyenTruc() == true));
         Assert.NotNull(Stage.Find(sword.Refinement == 1 ? "success" : "failure"));
 
-        // The scrolls are away until another weapon is chosen, and some are left.
+        // The scrolls are hidden until another weapon is chosen, though some are left.
         GameCanvas.endDlg();
         Touch("materials", "item5");
         Assert.Null(GameCanvas.currentDlg);
     }
 
-    // He takes the first request for called off.
+    // The player believes that the first request was cancelled.
     [Theory]
     [InlineData(ItemGame.U_GOT_NGOC, 1500)]
     [InlineData(ItemGame.U_LUYEN_TRUC, 3000)]
     [InlineData(ItemGame.UI_LUYEN_VK_FUSHION, 10_000)]
-    public void Whoever_does_not_wait_for_the_smith_and_asks_again_pays_once(int code, int price)
+    public void A_repeated_request_to_the_smith_is_paid_once(int code, int price)
     {
         foreach (ItemStack need in server.Game.World.BattlePass.Scrolls[0].Materials) command($"/item {need.Item} {need.Quantity}");
         long before = Own.Yen + Own.Silver;
@@ -140,7 +140,7 @@ public sealed class GemWorkTests : SteppedGame
     }
 
     [Fact]
-    public void No_item_is_lost_or_doubled_whatever_comes_before_the_answer()
+    public void Interruptions_at_the_smith_lose_or_double_no_item()
     {
         int[] codes = [ItemGame.U_KHAM_NGOC, ItemGame.U_THAO_NGOC, ItemGame.U_LUYEN_NGOC, ItemGame.U_GOT_NGOC, ItemGame.U_LUYEN_TRUC, ItemGame.U_TRUC_LUYEN];
         Random dice = new(7);

@@ -4,13 +4,13 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// A smith who works in series, at the pace of a hand.
+// The player repeats tries at the smith's, as fast as a hand clicks.
 public sealed class SeriesTests : SteppedGame
 {
     const int PACE = 12, TRIES = 20, FAR = 6;
     const int Sword = 291, Ruby = 640, Charm = 248, Amethyst = 455, Stack = 99;
 
-    // What is asked of the smith, as bytes.
+    // The requests to the smith, as bytes.
     readonly List<string> tries = [];
 
     // With this seed the gem, whose chance is 1 %, never goes in.
@@ -41,7 +41,7 @@ public sealed class SeriesTests : SteppedGame
         };
     }
 
-    // A number is a cell of the materials.
+    // The control for a step. A number is a cell of the materials.
     static UIObject Piece(string step) => step switch
     {
         "begin" => (UIObject)shown(mText.BEGIN)?.Parent,
@@ -51,7 +51,7 @@ public sealed class SeriesTests : SteppedGame
         _ => (UIObject)Stage.Find(step),
     };
 
-    // He looks where he clicks.
+    // Waits for each control before clicking it.
     void Touch(string steps)
     {
         foreach (string step in steps.Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -74,12 +74,12 @@ public sealed class SeriesTests : SteppedGame
 
     static bool IsWaitSeen => GameCanvas.waitdlg is { isOpen: true, isSeen: true };
 
-    // He looks up only between two tries, and clicks the same places in all of them.
+    // The player clicks the same places in each try and looks up only between tries. Only a distant server causes a wait.
     [Theory]
     [InlineData("enhancing", 0), InlineData("enhancing", 2), InlineData("enhancing", 4), InlineData("enhancing", FAR)]
     [InlineData("combining", 0), InlineData("combining", 2), InlineData("combining", 4), InlineData("combining", FAR)]
     [InlineData("socketing", 0), InlineData("socketing", 2), InlineData("socketing", 4), InlineData("socketing", FAR)]
-    public void Each_of_twenty_tries_goes_out_whole_and_only_a_far_server_makes_him_wait(string craft, int lag)
+    public void Each_of_twenty_quick_tries_is_sent_complete(string craft, int lag)
     {
         (int window, string slots, string round, string whole) = craft switch
         {
@@ -113,11 +113,11 @@ public sealed class SeriesTests : SteppedGame
         if (lag < FAR) Assert.Equal(TRIES, rounds);
     }
 
-    // The cells fill with his choice of the piece, and his next click is on its way.
+    // The cells fill when the item is chosen, just before the next click.
     [Theory]
     [InlineData(ItemGame.U_LUYEN_NGOC, "gem picker select 0 select 1 select")]
     [InlineData(ItemGame.U_TRUC_LUYEN, "equipment picker 0")]
-    public void Materials_that_have_just_appeared_are_ticked_by_rote(int window, string steps)
+    public void Quick_clicks_tick_materials_that_have_just_appeared(int window, string steps)
     {
         Open(window);
         command("/smith");
@@ -152,9 +152,9 @@ public sealed class SeriesTests : SteppedGame
         static string ticks() => string.Join(' ', SmithyTest.Piece("materials", "list").Children.Where(cell => cell.Find("tick") != null).Select(cell => cell.Name));
     }
 
-    // Half of it would go out otherwise: without the charm, or with one of two stones.
+    // Otherwise an incomplete try would be sent: without the charm, or with one of two stones.
     [Theory, InlineData(10), InlineData(13), InlineData(16), InlineData(24)]
-    public void A_wait_that_takes_a_click_takes_all_that_follow_until_he_pauses(int pace)
+    public void A_wait_that_ignores_a_click_ignores_all_until_a_pause(int pace)
     {
         Open(ItemGame.U_CUONGHOA, Of(Sword, upgrade: 5), Of(0, Stack), Of(1, Stack), Of(Charm, Stack));
         Choose("equipment");
@@ -177,9 +177,9 @@ public sealed class SeriesTests : SteppedGame
         Assert.Equal(tries[0], tries[1]);
     }
 
-    // He would lose a level without it.
+    // A failure without the charm would cost a level.
     [Theory, InlineData(0), InlineData(2), InlineData(4)]
-    public void Once_the_last_charm_is_spent_no_try_goes_out_by_rote(int lag)
+    public void No_quick_try_is_sent_after_the_last_charm_is_used(int lag)
     {
         const int Charms = 4;
         Open(ItemGame.U_CUONGHOA, Of(Sword, upgrade: 5), Of(0, Stack), Of(1, Stack), Of(Charm, Charms));
@@ -196,9 +196,9 @@ public sealed class SeriesTests : SteppedGame
         Assert.Equal(mText.nothingLeft, GameCanvas.msgdlg.text);
     }
 
-    // The charm is too weak for this level. All stays chosen, and the next click on the charm takes it out.
+    // The charm is too weak for this level. All items stay chosen, and the next click on the charm removes it.
     [Fact]
-    public void Whoever_goes_on_by_rote_after_a_refusal_is_asked_before_he_tries_without_the_charm()
+    public void After_a_refusal_the_game_asks_before_a_try_without_charm()
     {
         Open(ItemGame.U_CUONGHOA, [Of(Sword, upgrade: 14), Of(Charm, Stack), .. Singles(7, 7, 7, 7)]);
         Choose("equipment");
@@ -210,7 +210,7 @@ public sealed class SeriesTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_leaves_the_charm_out_is_still_told_that_stones_would_be_wasted()
+    public void Without_a_charm_the_game_still_warns_of_wasted_stones()
     {
         Open(ItemGame.U_CUONGHOA, [Of(Sword, upgrade: 5), Of(Charm, Stack), .. Singles(2, 7)]);
         Choose("equipment");
@@ -221,7 +221,7 @@ public sealed class SeriesTests : SteppedGame
     }
 
     [Fact]
-    public void A_dear_gem_does_not_come_to_the_place_of_one_that_was_fed()
+    public void A_valuable_gem_does_not_move_into_the_cell_of_a_used_one()
     {
         Open(ItemGame.U_LUYEN_NGOC, Gem(Ruby, exp: 0), Gem(Ruby, exp: 0), Gem(Ruby, exp: 0));
         Choose("gem");
@@ -252,7 +252,7 @@ public sealed class SeriesTests : SteppedGame
         Assert.Null(GameCanvas.currentDlg);
     }
 
-    // Neither the next thing nor what he has just made slides into the place of what is spent.
+    // Neither the next item nor a new one moves into the cell of a used one.
     [Theory]
     [InlineData("enhancing", "0 1 begin", "2 3 begin", "00000304")]
     [InlineData("combining", "0 1 2 payYen", "3 4 5 payYen", "030405")]
@@ -260,7 +260,7 @@ public sealed class SeriesTests : SteppedGame
     [InlineData("feeding", "0 select payYen", "1 select payYen", "00000102")]
     [InlineData("purifying", "1 2 begin", "3 4 begin", "000304")]
     [InlineData("tempering", "0 1 2 3 begin yes", "4 5 6 7 begin yes", "04050607")]
-    public void Whoever_clicks_the_same_places_again_spends_nothing_and_finds_the_rest_beside_them(string craft, string round, string next, string sent)
+    public void The_cells_of_used_materials_stay_empty(string craft, string round, string next, string sent)
     {
         (int window, string slots, Item[] bag) = craft switch
         {

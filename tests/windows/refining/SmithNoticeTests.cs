@@ -3,7 +3,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// What the player reads while he is at the smith's.
+// Notices while a window of the smith is open.
 public sealed class SmithNoticeTests : SteppedGame
 {
     const string Purse = "0000000000000007 0000000000000008", Refusal = "The bag is too full for what this would give back";
@@ -25,7 +25,7 @@ public sealed class SmithNoticeTests : SteppedGame
     [InlineData(1280, 720)]
     [InlineData(1920, 1080)]
     [InlineData(2560, 1080)]
-    public void The_last_outcome_is_told_at_once_and_covers_no_button_and_other_news_is_told_above(int width, int height)
+    public void The_last_result_is_shown_at_once_and_covers_no_button(int width, int height)
     {
         begin(width, height);
         arrive("Mai");
@@ -62,7 +62,7 @@ public sealed class SmithNoticeTests : SteppedGame
     }
 
     [Fact]
-    public void What_the_server_tells_of_each_try_in_a_series_is_told_at_once()
+    public void Each_result_in_a_series_is_shown_at_once()
     {
         const int TRIES = 8;
         arrive("Mai");
@@ -85,7 +85,7 @@ public sealed class SmithNoticeTests : SteppedGame
     }
 
     [Fact]
-    public void Each_notice_is_told_once_and_in_its_own_line_whenever_he_comes_or_goes()
+    public void Opening_or_closing_a_window_repeats_and_mixes_no_notice()
     {
         arrive("Mai");
         GameCanvas.closeTaskUI();
@@ -110,7 +110,7 @@ public sealed class SmithNoticeTests : SteppedGame
         Assert.Equal(news, Read.Select(line => line.s));
     }
 
-    // Without what lies behind the window and takes the clicks beside them.
+    // The visible buttons, without the window's background, which takes the clicks beside them.
     static IEnumerable<UIObject> Buttons(DisplayObject o)
     {
         if (!o.Active) return [];

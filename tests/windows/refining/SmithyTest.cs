@@ -34,7 +34,7 @@ public abstract class SmithyTest : PlayingTest
     protected void Open(int code, params ItemGame[] items)
     {
         Samples.Carry(items);
-        // The details of a mask would grow old, and no server tells new ones.
+        // The details of a mask would expire, and no server sends new ones.
         foreach (ItemGame item in items) item.timeRequest = long.MaxValue;
         MapScr.gI().openPopup(code);
         frames();

@@ -10,7 +10,7 @@ public sealed class StoneWindowTests : SmithyTest
     // A bound stone of grade 1 for slot 5: as the answer has it, and as a new item of the bag.
     const string Combined = "13 01 05 0001 01 00 0000000000000007", Arrived = "08 05 0001 01 00 00000001";
 
-    // Also a cell that is scrolled out of sight.
+    // Ticks cells, also those that are scrolled out of sight.
     void Tick(params IEnumerable<int> cells)
     {
         frames();
@@ -22,7 +22,7 @@ public sealed class StoneWindowTests : SmithyTest
     [InlineData(2, 2, new[] { 1, 0, 0 })] // half of 4 + 7
     [InlineData(3, 2, new[] { 1, 1, 0 })] // half of 5 + 9
     [InlineData(11, 5, new int[0])]
-    public void What_a_split_gives_back(int type, int upgrade, int[] stones)
+    public void Type_and_upgrade_decide_which_stones_a_split_returns(int type, int upgrade, int[] stones)
     {
         ItemGame item = Item(96, upgrade);
         item.template.type = (sbyte)type;
@@ -35,14 +35,14 @@ public sealed class StoneWindowTests : SmithyTest
     [InlineData(1, 4, new[] { 147, 136 })]
     [InlineData(3, 1, new[] { 108 })]
     [InlineData(12, 1, new[] { 100 })]
-    public void What_a_promotion_may_add(int type, int element, int[] options)
+    public void Type_and_element_decide_what_a_promotion_may_add(int type, int element, int[] options)
     {
         optTinhLuyen = [[100], [], [], [], [], [88, 3], [], [], [108], []];
         Assert.Equal(options, TinhLuyenPopupQor.optionsFor(type, element));
     }
 
     [Fact]
-    public void A_split_needs_room_beside_the_item_and_its_stones_come_also_when_the_window_has_closed()
+    public void A_split_needs_room_and_its_stones_arrive_without_a_window()
     {
         Open(ItemGame.U_TACH_HUYEN_TINH, [Item(95), Item(96, 9), Item(97, 3, isLock: true), .. Singles(14, 36)]);
         Choose("equipment", 0);
@@ -68,7 +68,7 @@ public sealed class StoneWindowTests : SmithyTest
     }
 
     [Fact]
-    public void A_conversion_shows_what_the_target_would_carry_and_binds_both_pieces()
+    public void A_conversion_previews_the_new_level_and_binds_both_items()
     {
         Open(ItemGame.U_HOAN_CHUYEN_TRANG_BI, Item(95), Item(96, 7), Item(97), Item(270, quantity: 3));
         Choose("target", 0);
@@ -86,16 +86,16 @@ public sealed class StoneWindowTests : SmithyTest
         Assert.NotNull(Stage.Find("success"));
     }
 
-    // Each window in which a piece of equipment is worked on, and the place for it.
-    public static TheoryData<int, string> Anvils => new()
+    // Each window that works on a piece of equipment, and the slot for it.
+    public static TheoryData<int, string> EquipmentSlots => new()
     {
         { ItemGame.U_CUONGHOA, "equipment" }, { ItemGame.U_KHAM_NGOC, "equipment" }, { ItemGame.U_THAO_NGOC, "equipment" },
         { ItemGame.U_TACH_HUYEN_TINH, "equipment" }, { ItemGame.U_HOAN_CHUYEN_TRANG_BI, "source" },
         { ItemGame.U_THAN_CAP_TINH_LUYEN, "equipment" }, { ItemGame.U_TRUC_LUYEN, "equipment" },
     };
 
-    [Theory, MemberData(nameof(Anvils))]
-    public void Whoever_looks_for_what_he_wears_is_told_to_take_it_off(int window, string slot)
+    [Theory, MemberData(nameof(EquipmentSlots))]
+    public void Worn_equipment_must_be_taken_off_before_work_on_it(int window, string slot)
     {
         Me.listItemBody = [null];
         Open(window, Item(0));
@@ -108,8 +108,8 @@ public sealed class StoneWindowTests : SmithyTest
         Assert.Equal($"{mText.khongCoPhuHop} {mText.phaiGoRaTruoc}", Dialog);
     }
 
-    [Theory, MemberData(nameof(Anvils))]
-    public void Two_of_a_kind_are_told_apart_before_and_after_one_lies_on_the_anvil(int window, string slot)
+    [Theory, MemberData(nameof(EquipmentSlots))]
+    public void Level_and_lock_tell_two_equal_items_apart(int window, string slot)
     {
         Open(window, Item(291, 14), Item(291, 15, isLock: true));
         Touch(slot);
@@ -123,7 +123,7 @@ public sealed class StoneWindowTests : SmithyTest
     }
 
     [Fact]
-    public void Whoever_carries_other_gear_too_learns_why_what_he_wears_is_not_among_it()
+    public void The_picker_explains_why_worn_equipment_is_missing()
     {
         Me.listItemBody = [null];
         Open(ItemGame.U_CUONGHOA, Item(291));
@@ -137,7 +137,7 @@ public sealed class StoneWindowTests : SmithyTest
     }
 
     [Fact]
-    public void A_promotion_takes_the_first_fifteen_and_a_short_answer_empties_only_what_it_names()
+    public void A_promotion_takes_the_first_fifteen_stones()
     {
         Open(ItemGame.U_THAN_CAP_TINH_LUYEN, [Item(96, 13), Item(291, 14), .. Singles(846, 16)]);
         Touch("equipment");
@@ -156,7 +156,7 @@ public sealed class StoneWindowTests : SmithyTest
     }
 
     [Fact]
-    public void A_failed_combination_has_its_moment_beside_the_stones_and_ends_the_choice()
+    public void A_failed_combination_is_shown_beside_the_stones()
     {
         Open(ItemGame.U_GHEP_NGOC_KHOA, Item(0), Item(0));
         Tick(0, 1);
@@ -181,7 +181,7 @@ public sealed class StoneWindowTests : SmithyTest
         Assert.Equal((3, 1, 1, true), (Bag.Count(item => item != null), Bag[5].template.id, Bag[5].quantity, Bag[5].isLock));
     }
 
-    // The stones of slots 0 and 1 become one in slot 0. The server tells that the other is gone, or that both are.
+    // The stones of slots 0 and 1 become one in slot 0. The server reports that the other is gone, or that both are.
     [Theory]
     [InlineData("13 01 00 0001 01 00 0000000000000007", "0A 01")]
     [InlineData("0A 00", "0A 01", "13 01 00 0001 01 00 0000000000000007")]
@@ -196,7 +196,7 @@ public sealed class StoneWindowTests : SmithyTest
     }
 
     [Fact]
-    public void Combining_takes_24_stones_at_most_and_keeps_them_when_the_server_refuses()
+    public void Combining_takes_24_stones_and_keeps_them_after_a_refusal()
     {
         Open(ItemGame.U_GHEP_NGOC, [Item(455), .. Singles(0, 25)]);
         Tick(Enumerable.Range(0, 25));
@@ -212,7 +212,7 @@ public sealed class StoneWindowTests : SmithyTest
     }
 
     [Fact]
-    public void The_soft_keys_of_combining_put_a_stone_in_once_and_take_it_out()
+    public void The_soft_keys_of_combining_add_a_stone_once_and_remove_it()
     {
         Open(ItemGame.U_GHEP_NGOC, Item(95), Item(1), Item(2));
         void Perform(int idAction, int selected)
@@ -238,7 +238,7 @@ public sealed class StoneWindowTests : SmithyTest
     }
 
     [Fact]
-    public void What_may_be_chosen_for_tempering()
+    public void Tempering_accepts_only_stones_that_fit_together()
     {
         (int[] offered, string refusal, int chosen, bool canStart)[] cases =
         [
@@ -256,7 +256,7 @@ public sealed class StoneWindowTests : SmithyTest
         }
     }
 
-    // The second time, the server takes the stone while he is asked.
+    // The second time, the server removes the stone while the question is open.
     [Fact]
     public void A_yes_tempers_with_the_stone_that_the_question_names()
     {
@@ -276,7 +276,7 @@ public sealed class StoneWindowTests : SmithyTest
     }
 
     [Fact]
-    public void Refining_and_transfer_hold_their_items_and_the_answers_find_them()
+    public void Answers_to_refining_and_transfer_reach_the_chosen_items()
     {
         ItemGame finished = Item(95), sword = Item(96, 12);
         (finished.options, sword.options) = ([new(85, 9)], [new(85, 8)]);
@@ -313,7 +313,7 @@ public sealed class StoneWindowTests : SmithyTest
     static bool IsAnyTicked => Bag.Any(item => item is { isSelectLuyenDa: true });
 
     [Fact]
-    public void The_tray_waits_under_a_window_and_forgets_its_ticks_when_it_is_left()
+    public void The_tray_returns_after_a_window_and_loses_ticks_when_left()
     {
         Action[] ways = [() => strike(Key.Escape), MapScr.gI().doHanhTrang, () => MapScr.gI().openPopup(ItemGame.U_TINH_LUYEN_AO)];
         foreach (Action leave in ways)
@@ -333,13 +333,13 @@ public sealed class StoneWindowTests : SmithyTest
         }
     }
 
-    // On a slow line the smith may answer somebody who is flying to where he will lie.
+    // On a slow line the smith may answer while the dead hero is still flying through the air.
     [Theory]
     [InlineData(ItemGame.U_LUYEN_THACH, false)]
     [InlineData(ItemGame.U_TINH_LUYEN_AO, false)]
     [InlineData(ItemGame.U_GHEP_NGOC, true)]
     [InlineData(ItemGame.U_CUONGHOA, true)]
-    public void Where_the_dead_comes_to_lie_the_tray_ends_and_a_window_stays_with_nothing_chosen(int code, bool isWindow)
+    public void Death_ends_the_tray_and_clears_the_choice_in_a_window(int code, bool isWindow)
     {
         receive("F5 00 0190 0060");
         until(() => Me.statusM == Char.S_DEADFLY, "the flight");
@@ -362,7 +362,7 @@ public sealed class StoneWindowTests : SmithyTest
     [InlineData("70")]
     [InlineData("71")]
     [InlineData("E4 A8 00 01")]
-    public void An_answer_that_is_cut_short_leaves_the_bag(string answer)
+    public void A_truncated_answer_leaves_the_bag_unchanged(string answer)
     {
         ItemGame[] before = [.. Bag];
         receive(answer);

@@ -2,7 +2,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// What the practice server makes of stones and of upgraded equipment. The bag's generated game works the windows.
+// Work on stones and upgraded equipment on the practice server. BelongingsTests covers the windows.
 public sealed class StoneWorkTests : SteppedGame
 {
     const int JadeSword = 97, MoonSword = 98, ThunderSword = 290;
@@ -24,7 +24,7 @@ public sealed class StoneWorkTests : SteppedGame
     int Count(int id) => All(id).Sum(item => item.quantity);
 
     [Theory, InlineData(1), InlineData(9), InlineData(10)]
-    public void The_kit_is_enough_for_each_work_and_each_has_its_result(int @class)
+    public void The_practice_kit_is_enough_for_each_kind_of_work(int @class)
     {
         Begin(@class);
         Service service = Service.gI();

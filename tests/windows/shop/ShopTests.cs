@@ -58,7 +58,7 @@ public sealed class ShopTests : PlayingTest
 
     // The strip moves to bring its neighbours into sight.
     [Fact]
-    public void A_double_click_on_a_tab_shows_its_goods_and_not_those_beside_it()
+    public void A_double_click_on_a_tab_shows_its_own_goods()
     {
         Open(ItemGame.U_NONNAM);
         for (int tab = 0; tab < Shop.tabsCate.count; tab++)
@@ -69,7 +69,7 @@ public sealed class ShopTests : PlayingTest
     }
 
     [Fact]
-    public void A_list_is_asked_for_once_in_a_session_and_shown_under_its_own_tab()
+    public void A_list_is_requested_once_a_session_and_shown_in_its_tab()
     {
         Assert.Equal("E29906", Sent(() => Open(ItemGame.U_DUOC_PHAM)));
         Assert.Equal("2A06C9", Sent(() => receive(Potions)));
@@ -129,7 +129,7 @@ public sealed class ShopTests : PlayingTest
     }
 
     [Fact]
-    public void Answers_that_come_late_do_not_change_what_is_on_show()
+    public void Late_answers_do_not_change_the_open_list()
     {
         Open(ItemGame.U_WEAPON);
         Open(ItemGame.U_RUONG);
@@ -154,7 +154,7 @@ public sealed class ShopTests : PlayingTest
     }
 
     [Fact]
-    public void Goods_without_a_tab_are_shown_in_the_open_shop_and_can_be_bought_and_left()
+    public void Goods_without_a_tab_can_be_bought_in_the_open_shop()
     {
         const string Goods = "21 0C 02 05 0002 07 0001";
         OpenChest();
@@ -174,9 +174,9 @@ public sealed class ShopTests : PlayingTest
         Assert.Same(ShopItemPopup.arrItemDuocPham, Shop.listItem);
     }
 
-    // A typed amount is for what it was asked about, too.
+    // A typed amount, too, stays with the item that it was asked for.
     [Fact]
-    public void New_goods_leave_his_choice_and_his_shelf_alone()
+    public void New_goods_change_neither_the_chosen_item_nor_the_shelf()
     {
         OpenPotions();
         tap(Shop.gridShop[1].obj);
@@ -200,7 +200,7 @@ public sealed class ShopTests : PlayingTest
     }
 
     [Fact]
-    public void Of_two_offers_of_one_thing_the_other_is_not_bought_when_the_chosen_one_goes()
+    public void When_the_chosen_offer_goes_an_equal_one_is_not_bought()
     {
         OpenPotions();
         receive("21 06 02 03 0001 05 0001");
@@ -213,7 +213,7 @@ public sealed class ShopTests : PlayingTest
     }
 
     [Fact]
-    public void Goods_that_were_refused_once_can_be_chosen_when_they_come()
+    public void Goods_can_be_chosen_when_they_arrive_after_a_refusal()
     {
         Shop.openShop();
         receive($"21 {Shelf.at(Shelf.POTIONS, 0).code:X2} 01 00 0001");
@@ -228,7 +228,7 @@ public sealed class ShopTests : PlayingTest
     }
 
     [Fact]
-    public void Typed_amounts_are_sent_only_when_they_can_be_meant()
+    public void Only_valid_typed_amounts_are_sent()
     {
         const string Huge = "99999999999999999999";
         string[] none = ["0", "-5", "x", "1.5"];
@@ -259,7 +259,7 @@ public sealed class ShopTests : PlayingTest
     }
 
     [Fact]
-    public void A_sale_asks_first_unless_it_is_one_of_a_stack_and_keeps_to_its_item()
+    public void A_sale_asks_first_unless_it_is_one_item_of_a_stack()
     {
         OpenPotions();
         tap(Shop.gridInven[0].obj);
@@ -297,7 +297,7 @@ public sealed class ShopTests : PlayingTest
     }
 
     [Fact]
-    public void Nothing_that_is_covered_or_has_no_price_yet_is_bought_or_taken_out()
+    public void Covered_items_and_those_without_a_price_are_not_bought()
     {
         OpenPotions();
         tap(Shop.gridShop[1].obj);
@@ -323,7 +323,7 @@ public sealed class ShopTests : PlayingTest
     }
 
     [Fact]
-    public void A_double_click_on_the_end_of_take_out_does_not_ask_for_silver()
+    public void A_double_click_on_take_out_does_not_ask_for_silver()
     {
         OpenChest();
         Me.listItemChest[1].expires = -1;
@@ -351,7 +351,7 @@ public sealed class ShopTests : PlayingTest
     }
 
     [Fact]
-    public void A_sorting_takes_the_button_from_an_item_that_has_moved()
+    public void Sorting_removes_the_button_of_an_item_that_has_moved()
     {
         OpenChest();
         Me.listItemChest[1].expires = -1;

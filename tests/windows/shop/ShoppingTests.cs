@@ -71,7 +71,7 @@ public sealed class ShoppingTests : SteppedGame
     }
 
     [Theory, InlineData(0), InlineData(1), InlineData(6)]
-    public void Whoever_has_sold_his_weapon_and_spent_all_he_had_can_arm_himself_again(int nClass)
+    public void A_hero_without_money_can_get_a_weapon(int nClass)
     {
         Player poor = server.Game.Players.Single();
         (poor.Self.Class, poor.Self.Silver, poor.Self.Yen, poor.Self.Gold) = (nClass, 0, 0, 0);
@@ -90,7 +90,7 @@ public sealed class ShoppingTests : SteppedGame
     }
 
     [Fact]
-    public void A_newcomer_is_led_from_the_shop_icon_to_his_food()
+    public void A_newcomer_is_led_from_the_shop_icon_to_the_food()
     {
         command("/quest 3");
         until(() => isOnMap(1), "the town");
@@ -99,7 +99,7 @@ public sealed class ShoppingTests : SteppedGame
         Do(() => tap(GameCanvas.rectSubTaskUI));
         Do(() => tap(Shop.tabsGroup[Shelf.FOOD]));
 
-        // What a friend asks meanwhile ends no lesson.
+        // Another player's request does not end the lesson.
         command("/trade");
         within(20, () => GameCanvas.requestAsked != null, "the question");
         press(mText.khong);
@@ -114,7 +114,7 @@ public sealed class ShoppingTests : SteppedGame
     }
 
     [Fact]
-    public void A_newcomer_who_cannot_pay_for_his_food_is_let_go()
+    public void The_food_lesson_ends_if_the_hero_cannot_pay()
     {
         command("/quest 3");
         until(() => isOnMap(1), "the town");
@@ -131,7 +131,7 @@ public sealed class ShoppingTests : SteppedGame
     }
 
     [Fact]
-    public void Nothing_is_taken_out_in_place_of_what_was_clicked_while_the_chest_is_being_sorted()
+    public void No_wrong_item_is_taken_out_while_the_chest_is_sorted()
     {
         const int SWORD = 95, HAT = 698, CHARM = 35;
         Player owner = server.Game.Players.Single();
@@ -156,7 +156,7 @@ public sealed class ShoppingTests : SteppedGame
     }
 
     [Fact]
-    public void Nothing_is_lost_or_doubled_whatever_is_pressed_and_however_late_the_answers_come()
+    public void Random_clicks_with_late_answers_lose_or_double_no_item()
     {
         short[] buttons =
         [

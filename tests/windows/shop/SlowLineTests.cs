@@ -4,7 +4,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// Clicks at a player's own pace, whatever the line: what he clicks before he can see that he waits counts, in its order.
+// Clicks at the player's own pace on any line. Clicks before the wait is shown count, in their order.
 public sealed class SlowLineTests : SteppedGame
 {
     static ShopItemPopup Shop => ShopItemPopup.gI();
@@ -20,7 +20,7 @@ public sealed class SlowLineTests : SteppedGame
         command("/money");
     }
 
-    // So many seconds apart, without a look at what comes of them.
+    // Clicks so many seconds apart, without looking at the results.
     void Click(double apart, params UIObject[] buttons) => Click(apart, slip: 0, buttons);
 
     // Between pressing and letting go, the mouse slips by so many pixels.
@@ -88,7 +88,7 @@ public sealed class SlowLineTests : SteppedGame
     }
 
     [Fact]
-    public void Two_things_for_gold_are_bought_as_fast_as_he_clicks()
+    public void Two_items_for_gold_can_be_bought_in_quick_clicks()
     {
         Open(ItemGame.U_SHOP);
         (ItemGame first, ItemGame second) = (Shop.listItem[0], Shop.listItem[1]);
@@ -110,7 +110,7 @@ public sealed class SlowLineTests : SteppedGame
     [InlineData(0.3, 3)]
     [InlineData(0.2, 4)]
     [InlineData(0.2, 4, 7)]
-    public void Each_thing_goes_into_the_chest_that_was_clicked_for_it(double apart, int lag, int slip = 0)
+    public void Quick_clicks_put_each_clicked_item_into_the_chest(double apart, int lag, int slip = 0)
     {
         Open(ItemGame.U_RUONG);
         int[] slots = [.. Enumerable.Range(0, Me.listItemBag.Length).Where(slot => Me.listItemBag[slot] != null).Take(10)];
@@ -129,18 +129,18 @@ public sealed class SlowLineTests : SteppedGame
         Assert.Equal(slots.Length, server.Game.Accounts.Characters.Single().Chest.Count(item => item != null));
     }
 
-    // Where he clicks without looking up, once he has seen it there.
+    // The position of a button, once it is shown.
     Vector2 PlaceOf(string caption)
     {
         frames(FRAMES_A_SECOND);
         return middle((UIObject)shown(caption).Parent);
     }
 
-    void Carry(params Item[] things)
+    void Carry(params Item[] items)
     {
         Player own = server.Game.Players.Single();
         Array.Clear(own.Self.Bag);
-        things.CopyTo(own.Self.Bag, 0);
+        items.CopyTo(own.Self.Bag, 0);
         line.Push(own.SendBag);
     }
 
@@ -151,7 +151,7 @@ public sealed class SlowLineTests : SteppedGame
     [InlineData(0.33, 2, 1)]
     [InlineData(0.33, 3, 3)]
     [InlineData(0.33, 5, 1)]
-    public void Whoever_buys_in_the_market_without_looking_up_gets_nothing_that_he_did_not_click(double apart, int lag, int least)
+    public void Quick_purchases_in_the_market_buy_only_clicked_items(double apart, int lag, int least)
     {
         Character seller = server.Game.Accounts.Characters.Single();
         for (int i = 0; i < 40; i++) server.Game.Market.Add(seller, new() { Template = 95 + i % 3, Upgrade = i % 16 }, 20_000 - 100 * i);
@@ -160,7 +160,7 @@ public sealed class SlowLineTests : SteppedGame
         exchange();
         Market.sort();
         Market.grid.list.view.Offset = new(0, 3 * Market.grid.pitch * GameMidlet.zoomLevel);
-        ItemGame[] goods = Things();
+        ItemGame[] goods = Goods();
         Vector2[] cells = [.. Enumerable.Range(15, 3).Select(cell => middle(Market.grid[cell].obj))];
         Market.clickCell(15);
         Vector2 buy = PlaceOf(mText.buy);
@@ -173,31 +173,31 @@ public sealed class SlowLineTests : SteppedGame
         foreach (Vector2 cell in new[] { cells[0], cells[1], cells[2], cells[0] }) Click(apart, 0, cell, buy, ok);
         frames(3 * FRAMES_A_SECOND);
         GameCanvas.endDlg();
-        ItemGame[] left = Things();
+        ItemGame[] left = Goods();
         Assert.Null(left[15]);
         Assert.InRange(left[15..18].Count(item => item == null), least, 3);
         Assert.Equal(goods.Select((item, cell) => cell is 16 or 17 ? left[cell] : cell == 15 ? null : item), left);
         Assert.Equal(cells[2], middle(Market.grid[17].obj));
 
-        static ItemGame[] Things() => [.. Enumerable.Range(0, 40).Select(cell => Market.grid[cell].item)];
+        static ItemGame[] Goods() => [.. Enumerable.Range(0, 40).Select(cell => Market.grid[cell].item)];
     }
 
-    // He buys in a row, and gaps stay for what went. Then he asks for the list again, on either way.
+    // Purchases leave gaps in the list. Then the player requests the list again, in either way.
     [Theory, InlineData("its tab"), InlineData("the next visit")]
-    public void A_list_that_he_asks_for_himself_has_no_gaps_and_his_order_and_its_first_thing_can_be_clicked_at_once(string by)
+    public void A_requested_list_has_no_gaps_and_takes_clicks_at_once(string by)
     {
         const int Visits = 20;
         command("/money 10000000");
         Character seller = server.Game.Accounts.Characters.Single();
         for (int i = 0; i < 3 * Visits; i++) server.Game.Market.Add(seller, new() { Template = 95 }, 20_000 + 100 * i);
         Market.ask();
-        until(() => Things().Length > 3 * Visits / 2, "the goods");
+        until(() => Goods().Length > 3 * Visits / 2, "the goods");
         Market.sort();
         frames(FRAMES_A_SECOND);
         for (int visit = 0; visit < Visits; visit++)
         {
             Carry();
-            int cheap = Things().Length - 2;
+            int cheap = Goods().Length - 2;
             Service.gI().buyItemAuction(Market.grid[cheap].item.itemId, 1);
             server.Game.Market.Add(seller, new() { Template = 95 }, 900_000 + visit);
             until(() => Market.grid[cheap].item == null, "the gap");
@@ -209,24 +209,24 @@ public sealed class SlowLineTests : SteppedGame
                 tap((UIObject)Market.objBg.Find("close"));
                 Market.ask();
             }
-            within(2, () => Things().Length > cheap && !Things().Contains(null), "a list without gaps");
+            within(2, () => Goods().Length > cheap && !Goods().Contains(null), "a list without gaps");
             click(middle(Market.grid[0].obj));
             Assert.Equal((visit, 0), (visit, Market.grid.selected));
             if (by != "its tab") Market.sort();
             Assert.Equal(900_000 + visit, MapScr.arrItemStands[0].price);
-            Assert.Equal(MapScr.arrItemStands.Select(listing => listing.item), Things());
+            Assert.Equal(MapScr.arrItemStands.Select(listing => listing.item), Goods());
         }
 
-        static ItemGame[] Things() => Market.grid == null ? [] : [.. Enumerable.Range(0, MapScr.arrItemStands?.Length ?? 0).Select(cell => Market.grid[cell].item)];
+        static ItemGame[] Goods() => Market.grid == null ? [] : [.. Enumerable.Range(0, MapScr.arrItemStands?.Length ?? 0).Select(cell => Market.grid[cell].item)];
     }
 
-    // One price is too low for the server, and the thing stays with him.
+    // One price is too low for the server, and that item stays with the hero.
     [Theory]
     [InlineData(0.25, 0)]
     [InlineData(0.33, 2)]
     [InlineData(0.25, 3)]
     [InlineData(0.33, 3)]
-    public void Each_thing_is_put_on_sale_for_its_own_price(double apart, int lag)
+    public void Each_item_is_put_on_sale_for_its_own_price(double apart, int lag)
     {
         Carry([.. Enumerable.Range(0, 10).Select(i => new Item { Template = 95 + i % 3, Upgrade = i })]);
         Service.gI().requestBanVatPham();
@@ -258,7 +258,7 @@ public sealed class SlowLineTests : SteppedGame
         Assert.Equal(Enumerable.Range(0, 10).Where(i => i != 4).Select(i => (i, PriceOf(i))),
             server.Game.Accounts.Characters.Single().Listings.Select(listing => (listing.Item.Upgrade, listing.Price)));
 
-        static int PriceOf(int thing) => thing == 4 ? 500 : 20_000 + thing;
+        static int PriceOf(int item) => item == 4 ? 500 : 20_000 + item;
     }
 
     [Theory]
@@ -267,7 +267,7 @@ public sealed class SlowLineTests : SteppedGame
     [InlineData(true, 0.33, 3)]
     [InlineData(true, 0.25, 4)]
     [InlineData(false, 0.25, 4)]
-    public void Fresh_drops_are_sold_or_thrown_away_as_fast_as_he_clicks(bool areSold, double apart, int lag)
+    public void New_items_can_be_sold_or_thrown_away_in_quick_clicks(bool areSold, double apart, int lag)
     {
         Carry([.. Enumerable.Range(0, 15).Select(i => new Item { Template = 95 + i % 3 })]);
         if (areSold) Open(ItemGame.U_DUOC_PHAM);
@@ -289,10 +289,10 @@ public sealed class SlowLineTests : SteppedGame
     [InlineData(0.25, 0)]
     [InlineData(0.25, 3)]
     [InlineData(0.33, 4)]
-    public void Twenty_things_are_used_as_fast_as_he_clicks(double apart, int lag)
+    public void Twenty_items_can_be_used_in_quick_clicks(double apart, int lag)
     {
-        const int RED_ENVELOPE = 38, THINGS = 20;
-        Carry([.. Enumerable.Range(0, THINGS).Select(_ => new Item { Template = RED_ENVELOPE })]);
+        const int RED_ENVELOPE = 38, ITEMS = 20;
+        Carry([.. Enumerable.Range(0, ITEMS).Select(_ => new Item { Template = RED_ENVELOPE })]);
         Map.doHanhTrang();
         frames(FRAMES_A_SECOND);
         tap(Bag.grid[0].obj);
@@ -300,14 +300,14 @@ public sealed class SlowLineTests : SteppedGame
         Bag.clickBg();
 
         line.Lag = lag;
-        for (int slot = 0; slot < THINGS; slot++) Click(apart, 0, middle(Bag.grid[slot].obj), use);
+        for (int slot = 0; slot < ITEMS; slot++) Click(apart, 0, middle(Bag.grid[slot].obj), use);
         frames(3 * FRAMES_A_SECOND);
         Assert.DoesNotContain(Me.listItemBag, item => item != null);
     }
 
-    // The goods of a shelf come once in a session, and may come while he is at his own things already.
+    // The goods of a shelf arrive once in a session, perhaps after the player has chosen an item of the bag.
     [Theory, InlineData(0), InlineData(2), InlineData(10)]
-    public void What_he_looks_at_in_his_bag_stays_when_the_goods_come(int lag)
+    public void An_item_chosen_in_the_bag_stays_so_when_the_goods_arrive(int lag)
     {
         line.Lag = lag;
         foreach ((int i, Shelf shelf) in Enumerable.Range(0, ItemGame.U_ELITES).Select(Shelf.of).Where(shelf => shelf != null).Index())
@@ -325,7 +325,7 @@ public sealed class SlowLineTests : SteppedGame
     }
 
     [Theory, InlineData(1), InlineData(6), InlineData(20)]
-    public void Gems_that_become_known_behind_the_question_are_asked_about(int lag)
+    public void Gems_that_arrive_during_the_question_are_asked_about(int lag)
     {
         Item sword = new() { Template = 95 };
         sword.Gems.Add(new() { Template = Array.FindIndex(server.Game.World.Items, item => item.Type == ItemTypes.Gem) });
@@ -343,7 +343,7 @@ public sealed class SlowLineTests : SteppedGame
     }
 
     [Fact]
-    public void Each_point_goes_where_it_was_chosen_to_go()
+    public void Each_potential_point_goes_to_the_stat_chosen_for_it()
     {
         command("/level 30");
         Map.doHanhTrang();
@@ -361,9 +361,9 @@ public sealed class SlowLineTests : SteppedGame
             }
     }
 
-    // The first thing is chosen by itself. Its price is on the way, as that of the next one.
+    // The first item is chosen automatically. Its price arrives later, as does that of the next one.
     [Fact]
-    public void Whoever_buys_what_was_just_chosen_sees_that_he_has_to_wait()
+    public void Buying_before_the_price_arrives_shows_the_wait()
     {
         long before = Me.xu;
         line.Lag = 10;
@@ -387,9 +387,9 @@ public sealed class SlowLineTests : SteppedGame
         }
     }
 
-    // Who sees that he waits pays for nothing that he clicked before he saw it.
+    // Once the wait is shown, clicks from before it no longer count.
     [Fact]
-    public void Impatience_buys_nothing()
+    public void Impatient_clicks_on_a_very_slow_line_buy_only_once()
     {
         Open(ItemGame.U_DUOC_PHAM);
         long before = Me.xu;
@@ -399,9 +399,9 @@ public sealed class SlowLineTests : SteppedGame
         Assert.Equal(Shop.listItem[0].buyCoin, before - Me.xu);
     }
 
-    // Nothing depends on what he clicked before. His hand may tremble by so many design units.
+    // These clicks do not depend on earlier ones. The hand may tremble by so many design units.
     [Theory, InlineData(0), InlineData(10)]
-    public void Whoever_goes_on_clicking_behind_a_wait_buys_on_and_can_leave(float tremor)
+    public void Clicks_after_a_wait_buy_again_and_can_close_the_shop(float tremor)
     {
         Open(ItemGame.U_DUOC_PHAM);
         (long before, UIObject cross) = (Me.xu, (UIObject)Shop.objBg.Find("close"));
@@ -414,7 +414,7 @@ public sealed class SlowLineTests : SteppedGame
     }
 
     [Theory, InlineData(0), InlineData(3), InlineData(5)]
-    public void What_he_types_counts_in_its_order_with_the_clicks(int lag)
+    public void Typed_text_and_clicks_count_in_their_order(int lag)
     {
         Open(ItemGame.U_DUOC_PHAM);
         (long before, int price) = (Me.xu, Shop.listItem[0].buyCoin);
@@ -428,9 +428,9 @@ public sealed class SlowLineTests : SteppedGame
         Assert.Equal((26 * price, null), (before - Me.xu, GameCanvas.currentPop));
     }
 
-    // It comes with the answer to his purchase, and he has struck the keys for the shop.
+    // The question arrives with the answer to the purchase, but the keys were meant for the shop.
     [Fact]
-    public void Keys_that_had_to_wait_answer_no_question_that_came_meanwhile()
+    public void Queued_keys_do_not_answer_a_question_that_arrives_later()
     {
         Open(ItemGame.U_DUOC_PHAM);
         bool isAnswered = false;
@@ -458,9 +458,9 @@ public sealed class SlowLineTests : SteppedGame
         Assert.Null(GameCanvas.currentDlg);
     }
 
-    // The list has not moved while he waited, so he clicks on what he sees.
+    // The list has not moved during the wait, so the click reaches the item that is shown.
     [Fact]
-    public void A_drag_during_the_wait_is_forgotten_and_the_click_behind_it_counts()
+    public void A_wait_discards_a_drag_but_keeps_the_click_after_it()
     {
         Open(ItemGame.U_DUOC_PHAM);
         line.Lag = 4;
@@ -475,7 +475,7 @@ public sealed class SlowLineTests : SteppedGame
     }
 
     [Fact]
-    public void Goods_of_the_tab_before_cannot_be_bought_and_a_click_on_them_shows_the_wait()
+    public void Goods_of_the_previous_tab_cannot_be_bought_during_a_wait()
     {
         Shop.openShop();
         exchange();
@@ -495,9 +495,9 @@ public sealed class SlowLineTests : SteppedGame
         Assert.Equal((true, 0), (Shop.butLeft.obj.Active, Shop.indexItem));
     }
 
-    // The answer comes just after the wait has come into sight.
+    // The answer arrives just after the wait has appeared.
     [Fact]
-    public void A_wait_that_is_seen_does_not_only_flash()
+    public void A_wait_that_is_shown_stays_for_half_a_second()
     {
         Open(ItemGame.U_DUOC_PHAM);
         line.Lag = 7;

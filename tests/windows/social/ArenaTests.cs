@@ -31,7 +31,7 @@ public class ArenaTests : SteppedGame
     }
 
     [Fact]
-    public void A_won_challenge_raises_the_player_and_one_that_he_leaves_does_not()
+    public void Only_a_won_challenge_raises_the_players_rank()
     {
         Player player = server.Game.Players.Single();
         OpenList(0);
@@ -51,7 +51,7 @@ public class ArenaTests : SteppedGame
     }
 
     [Fact]
-    public void Tables_come_by_their_tabs_a_match_can_be_watched_and_a_link_pays_once()
+    public void Rankings_open_matches_can_be_watched_and_a_link_pays_once()
     {
         command("/level 60");
         tap((UIObject)Stage.Find("objBXH"));
@@ -72,7 +72,7 @@ public class ArenaTests : SteppedGame
         tap((UIObject)Stage.Find("row 0"));
         until(() => isOnMap(Arena.Map), "the arena");
         Assert.Null(GameCanvas.currentPop);
-        until(() => MapScr.listCharInMap.Find(person => person.name == fighter) is { } hit && hit.getHP() < hit.maxHP, "a blow");
+        until(() => MapScr.listCharInMap.Find(person => person.name == fighter) is { } hit && hit.getHP() < hit.maxHP, "a hit");
 
         NpcTemplate guard = server.Game.World.Npcs[Guard];
         foreach (NpcMenuEntry entry in guard.Menu.SelectMany(outer => outer.Sub ?? []))
@@ -97,7 +97,7 @@ public class ArenaTests : SteppedGame
     }
 
     [Fact]
-    public void A_table_that_comes_just_before_the_way_home_can_be_read_there()
+    public void A_ranking_sent_before_a_map_change_can_be_read_after_it()
     {
         Player own = server.Game.Players.Single();
         line.Push(() =>
@@ -123,22 +123,22 @@ public class ArenaTests : SteppedGame
         until(() => Me.testCharId != Char.NO_CHAR, "the duel");
     }
 
-    // He looks into his bag while he waits for an answer.
+    // The player looks into the bag while waiting for an answer.
     [Fact]
-    public void The_bell_finds_him_ready_to_strike()
+    public void The_hero_can_attack_as_soon_as_the_duel_begins()
     {
         Service.gI().chat("/join Lan");
         until(() => MapScr.listCharInMap.Exists(person => person.name == "Lan"), "Lan");
         Person lan = Hero.Room.Locals.Last();
         Map.doHanhTrang();
         line.Push(() => lan.StartDuel(Hero));
-        until(() => Me.testCharId == lan.Id, "the bell");
+        until(() => Me.testCharId == lan.Id, "the beginning of the duel");
         strike(Key.Return);
-        within(3, () => lan.Self.Hp < lan.MaxHp, "a blow");
+        within(3, () => lan.Self.Hp < lan.MaxHp, "a hit");
     }
 
     [Fact]
-    public void Whoever_has_lost_to_him_comes_whole_to_the_next_round()
+    public void A_beaten_opponent_begins_the_next_duel_at_full_health()
     {
         Person rival = Hero.Room.Locals.Last();
         for (int round = 0; round < 2; round++)
@@ -154,9 +154,9 @@ public class ArenaTests : SteppedGame
         }
     }
 
-    // He goes on to the next match from the stands.
+    // The player changes to the next match while watching one.
     [Fact]
-    public void Whoever_looks_on_sees_pair_after_pair_and_can_choose_another_match()
+    public void A_spectator_sees_pair_after_pair_and_can_change_the_match()
     {
         OpenList(1);
         tap((UIObject)Stage.Find("row 0"));
@@ -180,7 +180,7 @@ public class ArenaTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_speaks_to_somebody_in_the_arena_reads_where_he_can_challenge_him()
+    public void In_the_arena_a_notice_tells_where_to_challenge_a_player()
     {
         travel(Arena.Map);
         Service.gI().chat("/join Lan");

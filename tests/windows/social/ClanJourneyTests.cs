@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// Somebody alone on the practice server.
+// A single player on the practice server.
 public sealed class ClanJourneyTests : SteppedGame
 {
     static ClanPopupQor Window => ClanPopupQor.gI();
@@ -21,7 +21,7 @@ public sealed class ClanJourneyTests : SteppedGame
         exchange();
     }
 
-    // At the top edge, or at his window.
+    // Accepts a request, in a dialog or at the top edge.
     void Accept()
     {
         pause();
@@ -35,7 +35,7 @@ public sealed class ClanJourneyTests : SteppedGame
     }
 
     [Fact]
-    public void Joins_a_clan_leaves_it_and_leads_his_own()
+    public void A_hero_can_join_and_leave_a_clan_and_lead_an_own_one()
     {
         arrive("Founder");
         Char mai = MapScr.listCharInMap.Single(c => c.name == "Tiểu Mai");
@@ -88,7 +88,7 @@ public sealed class ClanJourneyTests : SteppedGame
     }
 
     [Theory, InlineData(mText.L_VN), InlineData(mText.L_EN), InlineData(mText.L_TH)]
-    public void Whoever_has_no_clan_gets_into_one_as_its_window_says(sbyte language)
+    public void The_clan_window_tells_how_to_join_a_clan(sbyte language)
     {
         const int PARTY = 4;
         arrive("Mai", language: language);
@@ -108,7 +108,7 @@ public sealed class ClanJourneyTests : SteppedGame
 
     // The request names no level.
     [Fact]
-    public void An_officer_who_asks_again_before_the_answer_raises_the_clan_by_one_level()
+    public void A_repeated_request_raises_the_clan_by_one_level()
     {
         arrive("Officer");
         command("/clan");

@@ -25,7 +25,7 @@ public sealed class ClanTests : PeopleListTest
     }
 
     [Fact]
-    public void Each_opening_begins_on_the_first_page_and_asks_for_the_members_once_whatever_is_refused()
+    public void Each_opening_starts_on_page_one_and_requests_members_once()
     {
         for (int opening = 0; opening < 2; opening++)
         {
@@ -46,7 +46,7 @@ public sealed class ClanTests : PeopleListTest
     }
 
     [Fact]
-    public void Pages_follow_the_clan_while_they_are_hidden_and_empty_when_the_player_is_expelled()
+    public void Hidden_pages_follow_the_clan_and_empty_after_an_expulsion()
     {
         Open(ClanInfo.T_NORMAL, TAB_INFO, new Member("Lan"));
         Stock(1);
@@ -65,7 +65,7 @@ public sealed class ClanTests : PeopleListTest
     }
 
     [Fact]
-    public void Whoever_is_in_the_clans_window_sees_that_a_letter_has_come_until_he_has_read_it()
+    public void The_clan_window_shows_that_a_letter_is_unread()
     {
         Open(ClanInfo.T_TOCTRUONG, TAB_MEMBERS, new Member("Lan"));
         Assert.False(IsLetterShown());
@@ -82,9 +82,9 @@ public sealed class ClanTests : PeopleListTest
         }
     }
 
-    // A server may send it at every login.
+    // A server may send the notice at every login.
     [Fact]
-    public void The_clans_notice_is_told_again_only_when_it_is_another()
+    public void The_clans_notice_is_shown_again_only_if_it_has_changed()
     {
         foreach (string notice in new[] { "At nine", "At nine", "", "", "At ten", "At nine" }) receive($"E4 A1 '{notice}'");
         List<string> lines = ChatManagerQor.gI().chatTabs[ChatManagerQor.TAB_CLAN].contents;
@@ -94,8 +94,8 @@ public sealed class ClanTests : PeopleListTest
 
     [Theory]
     [InlineData("E2 C2 00000001 'Wind' 00")]
-    [InlineData("E4 A0 'Wind' 00000010")] // his own
-    public void Whoever_gets_a_clan_while_he_looks_on_sees_it_and_is_not_asked_to_found_one(string news)
+    [InlineData("E4 A0 'Wind' 00000010")] // founded by the player
+    public void A_new_clan_appears_in_the_open_window(string news)
     {
         MapScr.gI().doClan();
         receive("E4 8F 00 00");
@@ -116,7 +116,7 @@ public sealed class ClanTests : PeopleListTest
     [InlineData(false, false, "Boss Old Rich Busy High Ann Bob")]
     [InlineData(true, false, "Busy Old Rich Boss Ann Bob High")]
     [InlineData(false, true, "Boss Rich Busy High Ann Bob Old")]
-    public void Members_are_sorted(bool byWeek, bool isOnlineOnly, string order)
+    public void Members_are_sorted_as_the_player_has_chosen(bool byWeek, bool isOnlineOnly, string order)
     {
         (isSortClanByPointWeek, isViewClanMemOnline) = (byWeek, isOnlineOnly);
 
@@ -146,7 +146,7 @@ public sealed class ClanTests : PeopleListTest
     [InlineData(new[] { 1, 2, 3 }, "E4B80100034C616E")]
     [InlineData(new[] { 2, 3 }, "E4B80000034C616E")]
     [InlineData(new[] { 1, 3 }, "")]
-    public void What_is_handed_out_is_what_was_clicked(int[] goodsMeanwhile, string request)
+    public void Only_the_clicked_item_is_handed_out(int[] goodsMeanwhile, string request)
     {
         Open(ClanInfo.T_TOCTRUONG, TAB_INFO);
         Stock(1, 2, 3);
@@ -159,7 +159,7 @@ public sealed class ClanTests : PeopleListTest
     }
 
     [Fact]
-    public void The_next_piece_is_chosen_from_the_goods_as_the_last_has_left_them()
+    public void The_next_item_is_chosen_from_the_updated_goods()
     {
         Open(ClanInfo.T_TOCTRUONG, TAB_INFO);
         Stock(1, 2, 3);

@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// <summary>What the server says of the clan "Wind".</summary>
+/// <summary>The server's messages about the clan "Wind".</summary>
 static class ClanWire
 {
     /// <summary>Level 3, with two secret arts.</summary>

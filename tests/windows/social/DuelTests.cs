@@ -2,15 +2,15 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// Duels as other servers tell them. Lan (10) fights the player, and Bo (11) looks on.
+// Duels as other servers announce them. Lan (10) fights the player, and Bo (11) watches.
 public sealed class DuelTests : PeopleListTest
 {
     const string Begins = "42 00000001 0000000A 003C", BeginsByLan = "42 0000000A 00000001 003C", LanLoses = "43 0000000A 00000001 00000005";
     const string LanTrades = "2B 0000000A", BoTrades = "2B 0000000B", BoChallenges = "41 0000000B", LanLeaves = "02 0000000A";
     const string Matches = "64 01 07 'An' 'Cy'";
-    const string LanStrikes = "3D 0000000A 00 0001 00000001";
+    const string LanAttacks = "3D 0000000A 00 0001 00000001";
 
-    // Pause: seconds without a strike after which the duel is over.
+    // Pause: seconds without an attack after which the duel is over.
     const int Seconds = 60, Pause = 10, TicksASecond = 50;
 
     static readonly Dictionary<string, Action<DuelTests>> views = new()
@@ -41,7 +41,7 @@ public sealed class DuelTests : PeopleListTest
 
     [Theory]
     [MemberData(nameof(Views))]
-    public void The_bell_gives_him_the_map(string view)
+    public void The_beginning_of_a_duel_closes_windows_and_dialogs(string view)
     {
         views[view](this);
         frames(5);
@@ -55,7 +55,7 @@ public sealed class DuelTests : PeopleListTest
     }
 
     [Fact]
-    public void A_notice_that_he_cannot_have_read_at_the_bell_is_shown_again_after_the_duel()
+    public void A_notice_that_a_duel_closes_early_is_shown_again_after_it()
     {
         GameCanvas.showNotice("The shop is open.");
         frames(5);
@@ -71,7 +71,7 @@ public sealed class DuelTests : PeopleListTest
     [InlineData("6B 07 'Ready?'")]
     [InlineData("5C 'Capital?' 0007")]
     [InlineData("E1 32 'There is a new version' 'https://new.example/'")]
-    public void What_the_server_asks_at_the_bell_is_asked_again_after_the_duel(string question)
+    public void A_server_question_closed_by_a_duel_is_asked_again(string question)
     {
         receive(question);
         DialogGame asked = GameCanvas.currentDlg;
@@ -85,19 +85,19 @@ public sealed class DuelTests : PeopleListTest
     }
 
     [Fact]
-    public void Whoever_trades_at_the_bell_has_ended_the_trade()
+    public void The_beginning_of_a_duel_ends_a_trade()
     {
         receive("25 'Bo'");
         Assert.True(MapScr.isShowTrade);
         Assert.Equal("39", Sent(() => receive(Begins)));
     }
 
-    // The chat window has to go; its line goes on in the line box.
+    // The chat window closes; its text continues in the chat line.
     [Theory]
     [InlineData("small")]
     [InlineData("line")]
     [InlineData("window")]
-    public void Half_a_line_goes_on_where_he_types_it(string place)
+    public void A_half_typed_chat_line_continues_when_a_duel_begins(string place)
     {
         MapScr map = MapScr.gI();
         ChatTextFieldQor box = ChatTextFieldQor.gI();
@@ -114,12 +114,12 @@ public sealed class DuelTests : PeopleListTest
         Assert.Equal("good luck", (place == "small" ? MsgMiniPoppupQor.gI().tfChat : box.tfChat).text);
     }
 
-    // Bo's question is open or waits behind one of Lan's, which her duel settles.
+    // Bo's question is open or waits behind one of Lan's, which the duel settles.
     [Theory]
     [InlineData(BoChallenges, false)]
     [InlineData(BoChallenges, true)]
     [InlineData(BoTrades, false)]
-    public void What_others_ask_at_the_bell_is_asked_when_the_duel_is_over(string question, bool isSecond)
+    public void Another_players_request_is_asked_again_after_the_duel(string question, bool isSecond)
     {
         if (isSecond) receive("41 0000000A");
         receive(question);
@@ -132,7 +132,7 @@ public sealed class DuelTests : PeopleListTest
     }
 
     [Fact]
-    public void What_has_lapsed_during_the_duel_is_not_asked_after_it()
+    public void A_request_that_lapses_during_a_duel_is_not_asked_again()
     {
         receive(BoTrades);
         receive(Begins);
@@ -154,7 +154,7 @@ public sealed class DuelTests : PeopleListTest
     [Theory]
     [InlineData(LanLoses, true)]
     [InlineData("43 00000001 0000000A 00000005", false)]
-    public void Whose_opponent_has_left_is_told_the_end_all_the_same(string end, bool hasWon)
+    public void The_result_is_shown_even_if_the_opponent_has_left(string end, bool hasWon)
     {
         receive(Begins);
         receive(LanLeaves);
@@ -163,19 +163,19 @@ public sealed class DuelTests : PeopleListTest
         Assert.Equal((0, Char.NO_CHAR), (MapScr.timeTiThi, Me.testCharId));
     }
 
-    // The server may know a longer time than the countdown. Some servers never tell the end.
+    // The server may allow more time than the countdown. Some servers never send the end.
     [Theory]
-    [InlineData(LanStrikes)]
+    [InlineData(LanAttacks)]
     [InlineData(null)]
-    public void A_duel_outlasts_its_countdown_while_either_strikes(string strike)
+    public void A_duel_outlasts_its_countdown_while_either_attacks(string attack)
     {
         receive(Begins);
         frames((Seconds - 1) * TicksASecond);
         for (int round = 0; round < 3; round++)
         {
-            if (strike == null) Me.noteStroke(Other);
-            else receive(strike);
-            // A strike at somebody else does not end it.
+            if (attack == null) Me.noteStroke(Other);
+            else receive(attack);
+            // An attack on another target does not end the duel.
             Me.noteStroke(new MonsterGame());
             frames((Pause - 1) * TicksASecond);
             Assert.Equal((10, true, null), (Me.testCharId, Me.isHostileTo(Other), GameCanvas.currentDlg));
@@ -186,13 +186,13 @@ public sealed class DuelTests : PeopleListTest
         frames(3 * TicksASecond);
         Assert.Equal((Char.NO_CHAR, Char.NO_CHAR, null), (Me.testCharId, Other.testCharId, Me.charFocus));
         Assert.Equal("Bo", GameCanvas.requestAsked?.name);
-        // The end may still come after that.
+        // The server may still send the end after that.
         receive("43 0000000A 00000001 00000000");
         Assert.Equal(mText.TEST_END + "Lan.", Notice);
     }
 
     [Fact]
-    public void Whom_he_has_marked_on_the_map_stays_so_though_the_end_is_told_after_the_time()
+    public void The_late_end_of_a_duel_keeps_the_target_marked_on_the_map()
     {
         const int Bo = 11;
         MapScr.gI().cLastFocusID = Bo;
@@ -203,7 +203,7 @@ public sealed class DuelTests : PeopleListTest
     }
 
     [Fact]
-    public void The_next_duel_ends_one_whose_end_was_not_told()
+    public void The_next_duel_ends_one_without_a_result()
     {
         receive(Begins);
         receive("42 0000000B 00000001 003C");
@@ -214,7 +214,7 @@ public sealed class DuelTests : PeopleListTest
     }
 
     [Fact]
-    public void The_clock_goes_with_the_map()
+    public void A_map_change_ends_the_duel_and_its_countdown()
     {
         receive(Begins);
         receive("F0");
@@ -224,12 +224,12 @@ public sealed class DuelTests : PeopleListTest
     }
 
     [Fact]
-    public void A_beginning_that_is_told_twice_leaves_no_aim_on_the_opponent()
+    public void A_duel_that_is_announced_twice_leaves_no_target_behind()
     {
         receive(Begins);
         MapScr.gI().doHanhTrang();
         receive(BeginsByLan);
-        // He has opened his bag to drink something.
+        // The player has opened the bag to drink a potion.
         Assert.NotNull(GameCanvas.currentPop);
         receive(LanLoses);
         GameCanvas.endPopup();

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// What other players ask again and again. Lan (10) is on the map, and Bo (11) comes.
+// Repeated requests of other players. Lan (10) is on the map, and Bo (11) arrives.
 public sealed class OfferTests : PeopleListTest
 {
     const int Minute = 60_000, TicksASecond = 50, SlideTicks = 40;
@@ -33,7 +33,7 @@ public sealed class OfferTests : PeopleListTest
 
     public OfferTests() => receive(Joins(11, "Bo"));
 
-    // Whoever asks at the top edge is refused in the inbox.
+    // Refuses the request; one at the top edge is refused in the inbox.
     void Refuse()
     {
         if (GameCanvas.currentDlg != null) press(mText.khong);
@@ -41,11 +41,11 @@ public sealed class OfferTests : PeopleListTest
         pause();
     }
 
-    // Her line may have broken.
+    // Lan may have lost the connection.
     [Theory]
     [InlineData("a trade")]
     [InlineData("a duel")]
-    public void Whoever_left_before_her_question_was_seen_is_heard_when_she_comes_back(string kind)
+    public void A_player_who_left_and_returned_can_ask_again(string kind)
     {
         GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
         receive(offers[kind](10));
@@ -56,9 +56,9 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal("Lan", GameCanvas.requestAsked?.name);
     }
 
-    // A duel has no row there by which it could be found later.
+    // A duel has no row in the inbox by which the player could find it later.
     [Fact]
-    public void After_a_no_the_next_requests_only_get_rows()
+    public void After_a_refusal_the_next_requests_only_get_rows()
     {
         foreach (bool isFriend in new[] { false, true })
         {
@@ -76,7 +76,7 @@ public sealed class OfferTests : PeopleListTest
         }
     }
 
-    // Whatever ends the request, nobody is asked about it any more. Bo still waits for an answer to his challenge, unless the player has a fight by now.
+    // Bo's challenge is still open after that, unless the player has begun a fight.
     [Theory]
     [InlineData("a duel", Duel)]
     [InlineData("a duel", SworeOnMe)]
@@ -92,7 +92,7 @@ public sealed class OfferTests : PeopleListTest
     [InlineData("a clan", "E4 A3 0000000A")]
     [InlineData("a place in the clan", "E2 C2 0000000A 'Rain' 02")]
     [InlineData("a place in the clan", "E4 A3 00000001")]
-    public void A_request_that_has_become_pointless_is_asked_no_more(string kind, string end)
+    public void A_request_that_has_become_pointless_is_not_asked(string kind, string end)
     {
         bool isFighting = end is Duel or SworeOnMe or SwornOn;
         foreach (bool isWaiting in new[] { false, true })
@@ -117,11 +117,11 @@ public sealed class OfferTests : PeopleListTest
         }
     }
 
-    // The server is silent until Lan agrees.
+    // The server sends nothing until Lan agrees.
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void Whoever_invites_somebody_to_a_trade_or_a_duel_reads_that_it_has_gone_out(int entry)
+    public void A_notice_confirms_an_invitation_to_a_trade_or_a_duel(int entry)
     {
         Me.aimAt(Other);
         MapScr.gI().doMenuChar();
@@ -129,9 +129,9 @@ public sealed class OfferTests : PeopleListTest
         Assert.EndsWith("Lan", Assert.Single(InfoMeObj.infoWaitToShow).s);
     }
 
-    // All others are admitted at once.
+    // All other players are admitted at once.
     [Fact]
-    public void Whoever_was_thrown_out_of_the_party_comes_back_only_by_the_leaders_own_wish()
+    public void An_expelled_member_returns_only_if_the_leader_accepts()
     {
         string boAsks = "17 'Bo' 01 00000005" + Vitals, boIsAdmitted = Sent(() => Service.gI().acceptPleaseParty("Bo"));
         receive(Party((1, "Mai"), (11, "Bo")));
@@ -148,13 +148,13 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal(boIsAdmitted, Sent(() => receive(boAsks)));
     }
 
-    // It stood at the top edge before, which the window covers, or comes now.
+    // The invitation was at the top edge before, which the window covers, or arrives now.
     [Theory]
     [InlineData("a party", false)]
     [InlineData("a party", true)]
     [InlineData("a clan", true)]
     [InlineData("a place in the clan", true)]
-    public void Whoever_is_at_a_window_is_invited_there_as_soon_as_he_pauses(string kind, bool isOpenBefore)
+    public void An_invitation_opens_over_a_window_when_the_player_pauses(string kind, bool isOpenBefore)
     {
         if (isOpenBefore) OpenSocial(TeamListPopupQor.TAB_FRIENDS);
         receive(offers[kind](10));
@@ -168,9 +168,9 @@ public sealed class OfferTests : PeopleListTest
         Assert.False(IsAsked);
     }
 
-    // He is on his way elsewhere, and the server has no room there.
+    // The hero is changing to another map, and the server has no room there.
     [Theory, InlineData(false), InlineData(true)]
-    public void Neither_an_invitation_nor_a_key_on_the_way_keeps_anybody_from_reading_why_no_map_comes(bool isByKey)
+    public void The_reason_for_a_failed_map_change_can_always_be_read(bool isByKey)
     {
         receive("F0");
         frames(3 * TicksASecond);
@@ -182,9 +182,9 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal((false, "Full"), (GameCanvas.isLoading, GameCanvas.msgdlg.text));
     }
 
-    // Nobody else is in it yet when he founds one himself.
+    // A party that the player has founded has no other member at first.
     [Fact]
-    public void Whoever_has_company_in_a_party_is_invited_to_no_other()
+    public void Invitations_end_when_the_party_has_another_member()
     {
         receive(offers["a party"](10));
         receive(offers["a party"](11));
@@ -196,9 +196,9 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal((null, 0), (Panel.request?.name, MapScr.listPartyInvite.Count));
     }
 
-    // Lan takes up his challenge while Bo asks and Cam waits.
+    // Lan accepts the player's challenge while Bo's request is open and Cam's waits.
     [Fact]
-    public void Nobody_who_waits_disturbs_a_duel_that_another_has_begun()
+    public void Open_and_waiting_requests_do_not_disturb_a_duel()
     {
         receive(Joins(12, "Cam"));
         receive(offers["a trade"](11));
@@ -215,12 +215,12 @@ public sealed class OfferTests : PeopleListTest
         }
     }
 
-    // The call is open, waits behind something else, or comes on the way. Lan's request means nothing elsewhere.
+    // The call is open, waits behind another question, or arrives during the map change. Lan's request ends with the map.
     [Theory]
     [InlineData("")]
     [InlineData("behind another question")]
     [InlineData("on the way")]
-    public void A_call_to_war_is_asked_again_on_the_next_map_and_stays_in_the_inbox(string when)
+    public void A_call_to_war_is_asked_again_on_the_next_map(string when)
     {
         if (when == "behind another question") receive(offers["a trade"](10));
         if (when == "on the way") receive("F0");
@@ -239,11 +239,11 @@ public sealed class OfferTests : PeopleListTest
         Assert.Empty(MapScr.listPartyInvite);
     }
 
-    // Officers call everybody again and again: before he leaves, in the waiting room, in the battle, and before he is home.
+    // Officers repeat the call: before the player leaves, in the waiting room, in the battle, and before the return.
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_is_at_the_war_is_called_to_it_neither_there_nor_at_home(bool hasFollowedCall)
+    public void A_participant_is_not_called_again_to_the_same_war(bool hasFollowedCall)
     {
         const string WaitingRoom = "EE 76", Battle = "EE 77", TakesSide = "E2 A4 00000001 04", LeavesSide = "E2 A4 00000001 00";
         receive(CallToWar);
@@ -262,7 +262,7 @@ public sealed class OfferTests : PeopleListTest
         frames(REFRESHED);
         Assert.Equal((null, 0), (GameCanvas.currentDlg, MapScr.listPartyInvite.Count));
 
-        // To the next one.
+        // The next war.
         now += Minute;
         receive(CallToWar);
         frames(REFRESHED);
@@ -270,7 +270,7 @@ public sealed class OfferTests : PeopleListTest
     }
 
     [Fact]
-    public void Whoever_was_not_let_in_to_the_war_is_called_again_wherever_he_goes()
+    public void After_a_refused_entry_the_player_is_called_to_war_again()
     {
         receive(CallToWar);
         press(mText.YES);
@@ -281,9 +281,9 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal("Cam", Assert.Single(MapScr.listPartyInvite).name);
     }
 
-    // Nobody is there to answer, and the hero has somebody to speak to.
+    // The player is away, and guidance leads the hero to a talk.
     [Fact]
-    public void A_call_to_war_that_nobody_heeds_waits_in_the_inbox_alone()
+    public void An_ignored_call_to_war_stays_only_in_the_inbox()
     {
         receive(CallToWar);
         now += Minute;
@@ -296,9 +296,9 @@ public sealed class OfferTests : PeopleListTest
         Assert.Empty(MapScr.listPartyInvite);
     }
 
-    // The dead can't go anywhere, and have to choose where they come to life.
+    // A dead hero can't go anywhere, and the player has to choose where to revive.
     [Fact]
-    public void Nobody_is_asked_while_he_lies_dead()
+    public void No_request_is_shown_while_the_hero_is_dead()
     {
         receive(CallToWar);
         receive("F5 00 0064 0060");
@@ -312,9 +312,9 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal("Lan", GameCanvas.requestAsked?.name);
     }
 
-    // It takes no key or click of the fight.
+    // A request there takes no key or click of the fight.
     [Fact]
-    public void The_top_edge_goes_on_asking_in_a_duel()
+    public void Requests_at_the_top_edge_continue_during_a_duel()
     {
         receive(Duel);
         receive(offers["a party"](10));
@@ -324,9 +324,9 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal("Bo", Panel.request?.name);
     }
 
-    // It covers some of the map's icons.
+    // The request covers some of the map's icons.
     [Fact]
-    public void A_click_on_the_words_at_the_top_edge_opens_nothing_beneath_them()
+    public void A_click_on_the_request_at_the_top_edge_opens_nothing_else()
     {
         receive(offers["a party"](10));
         frames(2 * SlideTicks);
@@ -354,7 +354,7 @@ public sealed class OfferTests : PeopleListTest
     }
 
     [Fact]
-    public void A_question_that_keeps_coming_can_be_answered()
+    public void A_question_that_is_repeated_quickly_can_be_answered()
     {
         receive(Bet(1));
         Vector2 no = middle((UIObject)shown(mText.khong).Parent);
@@ -371,7 +371,7 @@ public sealed class OfferTests : PeopleListTest
     [Theory]
     [InlineData("63")]
     [InlineData("6A")]
-    public void Yes_is_said_to_the_stake_that_the_player_has_read(string offer)
+    public void Yes_accepts_only_the_stake_that_the_player_has_read(string offer)
     {
         foreach (int stake in new[] { 500, 9000, 500, 9000 }) receive($"{offer} 0000000A {stake:X8}");
         Assert.Contains("500", GameCanvas.msgdlg.text);
@@ -440,7 +440,7 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal((0, 1, 1), (TeamListPopupQor.iNew, TeamListPopupQor.iNewYeuCau, MapScr.listPartyInvite.Count));
     }
 
-    // Both have to ask before they are friends.
+    // Both players have to ask before they are friends.
     [Fact]
     public void Friendship_can_be_granted_on_the_next_map()
     {
@@ -451,7 +451,7 @@ public sealed class OfferTests : PeopleListTest
     }
 
     [Fact]
-    public void Requests_that_lapse_stand_above_those_that_do_not_also_while_the_list_is_open()
+    public void Requests_that_can_lapse_stand_above_those_that_cannot()
     {
         receive(Befriends("An"));
         receive(offers["a party"](10));
@@ -461,7 +461,7 @@ public sealed class OfferTests : PeopleListTest
         frames(REFRESHED);
         Assert.True(isAbove("Lan", "Bo") && isAbove("Bo", "An"));
 
-        // Bo's row has just come to where An's was.
+        // Bo's row has just moved to the place of An's.
         receive(offers["a party"](12));
         frames(5);
         Assert.Equal("", Sent(() => click(middle((UIObject)RowOf("Cam").Find("accept")))));
@@ -469,18 +469,18 @@ public sealed class OfferTests : PeopleListTest
         static bool isAbove(string upper, string lower) => RowOf(upper).Y > RowOf(lower).Y;
     }
 
-    // What stands in the inbox, whether its first row has lapsed, and what comes.
+    // What is in the inbox, whether its first row has lapsed, and what arrives.
     public static TheoryData<string, bool, string> RowsThatCome => new()
     {
-        { Befriends("An"), false, Invitation(10, "Lan") }, // above him
-        { Befriends("Lan"), false, Invitation(10, "Lan") }, // above her own row
-        { Invitation(10, "Lan"), true, Invitation(11, "Bo") }, // in her place
+        { Befriends("An"), false, Invitation(10, "Lan") }, // above An's row
+        { Befriends("Lan"), false, Invitation(10, "Lan") }, // above Lan's own row
+        { Invitation(10, "Lan"), true, Invitation(11, "Bo") }, // in place of Lan's row
         { Bet(100) + "|" + Invitation(11, "Bo"), false, Bet(200) }, // at the end, and Bo moves up
     };
 
     [Theory]
     [MemberData(nameof(RowsThatCome))]
-    public void A_request_that_comes_between_two_clicks_is_not_answered_by_the_second(string there, bool hasLapsed, string comes)
+    public void The_second_of_two_clicks_accepts_no_request_just_arrived(string there, bool hasLapsed, string comes)
     {
         Array.ForEach(there.Split('|'), message => receive(message));
         GameCanvas.endDlg();
@@ -500,7 +500,7 @@ public sealed class OfferTests : PeopleListTest
     }
 
     [Fact]
-    public void A_click_on_a_request_that_lapses_does_not_accept_the_one_that_takes_its_place()
+    public void A_click_does_not_accept_the_successor_of_a_lapsed_request()
     {
         receive(Invitation(10, "Lan"));
         GameCanvas.endDlg();
@@ -519,7 +519,7 @@ public sealed class OfferTests : PeopleListTest
     }
 
     [Fact]
-    public void A_slow_double_click_on_accept_says_yes_to_one()
+    public void A_slow_double_click_accepts_only_one_request()
     {
         foreach (int id in new[] { 10, 11 }) receive(offers["a party"](id));
         OpenSocial(TeamListPopupQor.TAB_REQUESTS);
@@ -532,9 +532,9 @@ public sealed class OfferTests : PeopleListTest
         Assert.NotEqual("", Sent(() => click(accept)));
     }
 
-    // Whoever clicks elsewhere means it.
+    // A click at another place is intended.
     [Fact]
-    public void Two_who_are_accepted_one_after_the_other_both_have_their_answer()
+    public void Two_requests_can_be_accepted_one_after_the_other()
     {
         foreach (int id in new[] { 10, 11, 12 }) receive(offers["a party"](id));
         OpenSocial(TeamListPopupQor.TAB_REQUESTS);
@@ -566,7 +566,7 @@ public sealed class OfferTests : PeopleListTest
 
     // The next row moves up with each click.
     [Fact]
-    public void Whoever_refuses_one_after_the_other_waits_for_no_row()
+    public void Requests_can_be_refused_as_fast_as_their_rows_move_up()
     {
         foreach (int id in new[] { 10, 11, 12 }) receive(offers["a party"](id));
         OpenSocial(TeamListPopupQor.TAB_REQUESTS);
@@ -581,7 +581,7 @@ public sealed class OfferTests : PeopleListTest
     }
 
     [Fact]
-    public void Whoever_refuses_one_after_the_other_need_not_wait_for_the_rows_to_rest()
+    public void Invitations_can_be_refused_before_the_rows_have_settled()
     {
         for (int id = 10; id < 14; id++) receive(Invitation(id, names[id - 10]));
         OpenSocial(TeamListPopupQor.TAB_REQUESTS);

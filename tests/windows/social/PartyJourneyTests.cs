@@ -3,7 +3,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// Somebody alone, with the practice server's own players.
+// A single player, with the practice server's actors.
 public sealed class PartyJourneyTests : SteppedGame
 {
     static string Members => string.Join(", ", TeamListPopupQor.listParty.Select(member => member.name));
@@ -16,7 +16,7 @@ public sealed class PartyJourneyTests : SteppedGame
     }
 
     [Fact]
-    public void A_party_is_found_joined_read_left_and_led()
+    public void A_player_can_find_join_leave_and_lead_a_party()
     {
         arrive("Mai");
         until(() => Map.isShowUI, "the map");
@@ -24,7 +24,7 @@ public sealed class PartyJourneyTests : SteppedGame
         press(mText.xinVao);
         until(() => Members == "Tiểu Mai, Mai", "the party");
 
-        // Rows in a hurry, the last one twice: all answers belong to the sheet.
+        // Quick clicks on all rows, on the last one twice: the player's details show all answers.
         Open(TeamListPopupQor.TAB_NEAR);
         foreach (DisplayObject row in Stage.Find("listNear").Children) row.Get<ImageClickButton>().action.performAction();
         Stage.Find("listNear").Children[^1].Get<ImageClickButton>().action.performAction();
@@ -61,9 +61,9 @@ public sealed class PartyJourneyTests : SteppedGame
         until(() => FriendListPopupQor.gI().getFriend("Kai")?.type == FriendObj.MUTUAL, "the friend");
     }
 
-    // Kai leads, and then she does. Her line is lost, and the others go on without her.
+    // Kai leads the party, then Mai. She loses the connection, and the others continue without her.
     [Fact]
-    public void Who_leads_now_and_who_has_no_party_any_more_is_told()
+    public void Notices_tell_of_a_new_leader_and_of_a_lost_party()
     {
         arrive("Mai");
         travel(2);
@@ -90,7 +90,7 @@ public sealed class PartyJourneyTests : SteppedGame
     }
 
     [Fact]
-    public void Nobody_is_expelled_in_place_of_a_member_who_was_clicked_after_another()
+    public void Quick_expulsions_reach_only_the_clicked_members()
     {
         arrive("Mai");
         travel(2);
@@ -111,7 +111,7 @@ public sealed class PartyJourneyTests : SteppedGame
         Expel(2);
         exchange();
         Assert.Equal(("Mai, Bo", null), (Members, GameCanvas.currentDlg));
-        // On a quick line he sees the rows close up, and goes on at once.
+        // On a fast line the player sees the rows move up and can continue at once.
         tap((UIObject)Stage.Find("row 1").Find("menu"));
         Assert.NotNull(GameCanvas.menu);
 
@@ -125,7 +125,7 @@ public sealed class PartyJourneyTests : SteppedGame
     }
 
     [Fact]
-    public void Members_spare_each_other_a_wager_is_paid_and_a_friend_is_reached_by_teleport()
+    public void Members_are_safe_wagers_are_paid_and_friends_are_reached()
     {
         arrive("Mai");
         command("/level 20");

@@ -7,7 +7,7 @@ public abstract class PeopleListTest : PlayingTest
 {
     protected const string Vitals = " 0000000A 0000000B 0000000C 0000000D ";
 
-    /// <summary>Frames after which a window shows what has come, and takes a click on a row that has moved.</summary>
+    /// <summary>Frames after which a window shows what has arrived, and takes a click on a row that has moved.</summary>
     protected const int REFRESHED = 30;
 
     protected PeopleListTest() => frames(60);
@@ -37,7 +37,7 @@ public abstract class PeopleListTest : PlayingTest
         tap((UIObject)GameCanvas.currentPop.objBg.Find("tab " + tab));
     }
 
-    /// <summary>The row of the open window in which the name stands.</summary>
+    /// <summary>The row of the open window that contains the name.</summary>
     protected static UIObject RowOf(string name) => Rows(GameCanvas.currentPop.objBg).Single(row => row.Children.Any(o => o is UIText text && text.Text == name));
 
     static IEnumerable<UIObject> Rows(DisplayObject o) => o.Name.StartsWith("row ", StringComparison.Ordinal) ? [(UIObject)o] : o.Children.SelectMany(Rows);
@@ -54,7 +54,7 @@ public abstract class PeopleListTest : PlayingTest
         frames(3);
     }
 
-    /// <summary>What goes to the server meanwhile, without the reports of where the player stands.</summary>
+    /// <summary>The messages that the action sends, without pings and reports of the hero's position.</summary>
     protected string Sent(Action act)
     {
         session.Sent.Clear();

@@ -18,7 +18,7 @@ public class RankingTests : PeopleListTest
     }
 
     [Fact]
-    public void A_tab_asks_for_its_table_whose_rows_replace_the_old_under_the_tabs_title()
+    public void A_tab_requests_its_table_which_replaces_the_old_one()
     {
         receive("35 02 00 01 'Rich' 'Lan' 00000000000F4240");
         Assert.Equal("Lan 1.000.000", Row(0));
@@ -34,7 +34,7 @@ public class RankingTests : PeopleListTest
     }
 
     [Fact]
-    public void Whom_he_reads_of_stays_where_he_is_when_the_table_comes_again()
+    public void Visible_rows_keep_their_place_when_the_table_is_updated()
     {
         const string Names = "ABCDEFGHIJKLMNOP";
         receive(table(Names));
@@ -60,7 +60,7 @@ public class RankingTests : PeopleListTest
     }
 
     [Fact]
-    public void A_second_list_of_matches_replaces_the_first_and_ends_at_a_row_that_is_cut_off()
+    public void A_new_list_of_matches_replaces_the_old_and_may_be_cut_off()
     {
         receive("64 01 07 'Lan' 'Kim'");
         receive("64 03 09 'An' 'Bo' 0A 'Cut'");
@@ -101,10 +101,10 @@ public class RankingTests : PeopleListTest
     }
 
     [Fact]
-    public void Joining_names_the_rows_place_and_a_row_without_a_link_does_nothing()
+    public void Joining_sends_the_rows_index_and_opens_its_link()
     {
         CongDongPopup.gI().init();
-        // It comes again while the window is open.
+        // The list arrives again while the window is open.
         for (int i = 0; i < 2; i++) receive("E4 97 02 05 'Empty' 00 07 'Forum' 01 01 0000 0000000000000064 00 'https://example.org/' FFFF 00");
         frames();
         session.Sent.Clear();

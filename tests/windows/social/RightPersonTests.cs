@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// An action reaches the person whom the player saw in the row, whatever arrived, expired or was sorted meanwhile.
+// An action reaches the player who was shown in the row, whatever arrived, expired or was sorted meanwhile.
 public sealed class RightPersonTests : PeopleListTest
 {
     // The player sees a row and perhaps opens its menu; the list changes; the player acts. No request: nothing may be sent.
@@ -18,9 +18,9 @@ public sealed class RightPersonTests : PeopleListTest
             new(t.MenuOfMemberBo, Told(Party(mai, bo)), () => t.Choose(mText.TEAMLEADER_SELECT[0]), s => s.moveMember(1)),
         ["a member who moved up gets the lead"] = t =>
             new(t.MenuOfMemberBo, Told(Party(mai, bo, an)), () => t.Choose(mText.TEAMLEADER_SELECT[1]), s => s.changeTeamLeader(1)),
-        ["nobody is expelled whose row has just moved up under the pointer"] = t =>
+        ["a member whose row has just moved up is not expelled"] = t =>
             new(t.PartyOfMaiAnAndBo, Told(Party(mai, bo)), () => t.ChooseFor("row 1", "menu", mText.TEAMLEADER_SELECT[0])),
-        ["nobody is expelled for a member who left"] = t =>
+        ["no other member is expelled for one who left"] = t =>
             new(t.MenuOfMemberBo, Told(Party(mai, an, (22, "Cy"))), () => t.Choose(mText.TEAMLEADER_SELECT[0])),
         ["a member who logged in again is expelled"] = t =>
             new(t.PartyOfMaiAnAndBo, Told(Party(mai, an, (22, "Bo"))) + (() => t.Tap("Bo", "menu")), () => t.Choose(mText.TEAMLEADER_SELECT[0]), s => s.moveMember(2)),
@@ -40,7 +40,7 @@ public sealed class RightPersonTests : PeopleListTest
             new(t.MenuOfFriendBo, Told(Friends("Bo", "Al", "An")), () => t.Choose(mText.PT), s => s.addParty("Bo")),
         ["a friend who was sorted down during the question is deleted"] = t =>
             new(t.AskedToDeleteBo, Told(Friends("Bo", "Al", "An")), () => t.press(mText.YES), s => s.removeFriend("Bo")),
-        ["nobody is deleted for a friend who is gone"] = t =>
+        ["no other friend is deleted for one who is gone"] = t =>
             new(t.AskedToDeleteBo, Told(Friends("An", "Cy")), () => t.press(mText.YES)),
         ["an enemy is invited, whatever the friends are"] = t =>
             new(t.MenuOfEnemyBo, Told(Friends("Cy", "Di") + "|" + Enemies("Bo")), () => t.Choose(mText.PT), s => s.addParty("Bo")),
@@ -48,7 +48,7 @@ public sealed class RightPersonTests : PeopleListTest
         // The arena
         ["a fighter who moved on the ladder is challenged"] = t =>
             new(t.MenuOfFighterBo, Told(Ladder("Bo", "Cy", "An")), () => t.Challenge("Bo"), s => s.requestRanked(1, "Bo")),
-        ["the menu of a fighter ends with his ladder"] = t =>
+        ["the menu of a fighter ends with the ladder"] = t =>
             new(t.MenuOfFighterBo, Told(Ladder("An", "Cy")), () => Assert.Null(GameCanvas.menu)),
         ["a match that moved up is watched"] = t =>
             new(Told("64 02 05 'An' 'Bo' 09 'Cy' 'Di'"), Told("64 01 09 'Cy' 'Di'"), () => t.Tap("Cy"), s => s.requestMatchInfo(9)),
@@ -58,15 +58,15 @@ public sealed class RightPersonTests : PeopleListTest
             new(t.RanksForClanMemberBo, ClanOf("Al", "An", "Bo"), () => t.Choose(mText.CLANS[2]), s => s.changeClanType("Bo", ClanInfo.T_TRUONGLAO)),
         ["a clan member who moved up during the question is expelled"] = t =>
             new(t.AskedToExpelBo, ClanOf("Bo", "Cy"), () => t.press(mText.YES), s => s.moveOutClan("Bo")),
-        ["nobody is expelled for a clan member who left"] = t =>
+        ["no other clan member is expelled for one who left"] = t =>
             new(t.AskedToExpelBo, ClanOf("An", "Cy"), () => t.press(mText.YES)),
-        ["a clan member is expelled while the list is fetched again since somebody else has left"] = t =>
+        ["a clan member is expelled while the list is fetched again since another member has left"] = t =>
             new(t.AskedToExpelBo, Told("E4 A3 0000000A"), () => t.press(mText.YES), s => s.moveOutClan("Bo")),
         ["a clan member who moved up during the question gets the clan"] = t =>
             new(t.AskedToMakeBoChief, ClanOf("Bo", "Cy"), () => t.press(mText.YES), s => s.changeClanType("Bo", ClanInfo.T_TOCTRUONG)),
-        ["nobody gets the clan in place of a member who left"] = t =>
+        ["no other clan member gets the clan for one who left"] = t =>
             new(t.AskedToMakeBoChief, ClanOf("An", "Cy"), () => t.press(mText.YES)),
-        ["nobody gets the clan whose row has just moved up under the pointer"] = t =>
+        ["a clan member whose row has just moved up does not get the clan"] = t =>
             new(() => ClanWire.Open(ClanInfo.T_TOCTRUONG, ClanPopupQor.TAB_MEMBERS, new("An"), new("Bo"), new("Cy")),
                 ClanOf("An", "Cy"), () => t.ChooseFor("row 1", null, mText.NHUONG_TOC)),
         ["a clan member who was sorted down is invited to the party"] = t =>
@@ -74,31 +74,31 @@ public sealed class RightPersonTests : PeopleListTest
 
         ["a clan member is invited to the party though only those online are listed"] = t =>
             new(t.ClanOnlineOfAnBoAndCy, () => { }, () => t.ChooseFor("row 1", "choose", mText.PT), s => s.addParty("Bo")),
-        ["nobody in the clan is invited whose row has just moved up under the pointer"] = t =>
+        ["a clan member whose row has just moved up is not invited"] = t =>
             new(t.ClanOnlineOfAnBoAndCy, ClanOf("An", "Cy"), () => t.ChooseFor("row 1", "choose", mText.PT)),
 
         // Players on the map
         ["a player nearby who moved up is invited"] = t =>
             new(t.MenuOfNearAn, Told(Leaves(10)), () => t.Choose(mText.PT), s => s.addParty("An")),
-        ["nobody is invited for a player who left"] = t =>
+        ["no other player is invited for one who left"] = t =>
             new(t.MenuOfNearAn, Told(Leaves(20)), () => t.Choose(mText.PT)),
-        ["nobody nearby is invited whose row has just moved up under the pointer"] = t =>
+        ["a player nearby whose row has just moved up is not invited"] = t =>
             new(t.NearLanAnAndBo, Told(Leaves(10)), () => t.ChooseFor("row 1", "menu", mText.PT)),
-        ["a player nearby is invited at once though somebody below the view has left"] = t =>
+        ["a player nearby is invited at once though a player below the view has left"] = t =>
             new(t.NearACrowd, Told(Leaves(30)), () => t.ChooseFor("row 1", "menu", mText.PT), s => s.addParty("An")),
         ["a player in a scrolled list is invited at once though others further up have left"] = t =>
-            new(() => t.PointInACrowdAt("Cy27"), Told(Leaves(20) + "|" + Leaves(23) + "|" + Joins(40, "Di")), t.InviteWhomHePointsAt, s => s.addParty("Cy27")),
+            new(() => t.PointInACrowdAt("Cy27"), Told(Leaves(20) + "|" + Leaves(23) + "|" + Joins(40, "Di")), t.InviteAtPointer, s => s.addParty("Cy27")),
         ["a player at the end of the list is invited at once though others further up have left"] = t =>
-            new(() => t.PointInACrowdAt("Cy31"), Told(Leaves(20) + "|" + Leaves(23)), t.InviteWhomHePointsAt, s => s.addParty("Cy31")),
-        ["a player is invited at once though his neighbour in the list has left"] = t =>
-            new(() => t.PointInACrowdAt("Cy27"), Told(Leaves(26)), t.InviteWhomHePointsAt, s => s.addParty("Cy27")),
-        ["nobody is invited in place of a player in a scrolled list who has just left"] = t =>
-            new(() => t.PointInACrowdAt("Cy27"), Told(Leaves(27)), t.InviteWhomHePointsAt),
-        ["nobody's sheet is asked for whose row has just come under the pointer by half"] = t =>
+            new(() => t.PointInACrowdAt("Cy31"), Told(Leaves(20) + "|" + Leaves(23)), t.InviteAtPointer, s => s.addParty("Cy31")),
+        ["a player is invited at once though the one in the next row has left"] = t =>
+            new(() => t.PointInACrowdAt("Cy27"), Told(Leaves(26)), t.InviteAtPointer, s => s.addParty("Cy27")),
+        ["no other player in a scrolled list is invited for one who left"] = t =>
+            new(() => t.PointInACrowdAt("Cy27"), Told(Leaves(27)), t.InviteAtPointer),
+        ["a player whose row has just moved half under the pointer is not viewed"] = t =>
             new(t.PointInACrowdScrolledByARowAndAHalf, Told(Leaves(10) + "|" + Leaves(20)), () => t.click(Input.Pointer)),
-        ["a player is put in focus by the lower edge of his row though the next one has left"] = t =>
-            new(t.PointAtTheLowerEdgeOfCy27, Told(Leaves(28)), t.FocusAndChallengeWhomHePointsAt, s => s.testInvite(27)),
-        ["a player on the map who moved up is put in focus"] = t =>
+        ["a player becomes the target by the row's lower edge though the next one has left"] = t =>
+            new(t.PointAtTheLowerEdgeOfCy27, Told(Leaves(28)), t.FocusAndChallengeAtPointer, s => s.testInvite(27)),
+        ["a player on the map who moved up becomes the target"] = t =>
             new(ListOfLanAnAndBo, Told(Leaves(10)), () => t.FocusAndChallenge("An"), s => s.testInvite(20)),
     };
 
@@ -106,7 +106,7 @@ public sealed class RightPersonTests : PeopleListTest
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void The_action_reaches_whom_the_player_saw(string name)
+    public void An_action_reaches_the_player_who_was_shown_in_the_row(string name)
     {
         Case c = cases[name](this);
         c.See();
@@ -117,7 +117,7 @@ public sealed class RightPersonTests : PeopleListTest
     }
 
     [Fact]
-    public void The_menu_of_every_list_names_whom_it_is_about()
+    public void The_menu_in_each_list_names_the_player_that_it_is_about()
     {
         foreach (Action open in new[] { MenuOfMemberBo, MenuOfFriendBo, MenuOfEnemyBo, MenuOfFighterBo, () => MenuOfClanMemberBo(), RanksForClanMemberBo, CallsToWarForClanMemberBo })
         {
@@ -135,11 +135,11 @@ public sealed class RightPersonTests : PeopleListTest
     {
         receive(Party(mai, an, bo));
         OpenSocial(TeamListPopupQor.TAB_PARTY);
-        // He has had the time to aim at somebody.
+        // The player has had time to aim at a row.
         frames(20);
     }
 
-    // From the menu of whoever stands there now, if it opens.
+    // Chooses from the menu of the player who is in the row now, if it opens.
     void ChooseFor(string row, string button, string caption)
     {
         DisplayObject place = GameCanvas.currentPop.objBg.Find(row);
@@ -211,7 +211,7 @@ public sealed class RightPersonTests : PeopleListTest
     {
         ClanPopupQor.isViewClanMemOnline = true;
         ClanWire.Open(ClanInfo.T_TOCTRUONG, ClanPopupQor.TAB_MEMBERS, new("An"), new("Al", IsOnline: false), new("Bo"), new("Cy"));
-        // He has had the time to aim at somebody.
+        // The player has had time to aim at a row.
         frames(20);
     }
 
@@ -252,7 +252,7 @@ public sealed class RightPersonTests : PeopleListTest
     {
         Told(Joins(20, "An") + "|" + Joins(21, "Bo"))();
         OpenSocial(TeamListPopupQor.TAB_NEAR);
-        // He has had the time to aim at somebody.
+        // The player has had time to aim at a row.
         frames(20);
     }
 
@@ -270,7 +270,7 @@ public sealed class RightPersonTests : PeopleListTest
         Input.Pointer = middle((UIObject)RowOf(name).Find("menu"));
     }
 
-    void InviteWhomHePointsAt()
+    void InviteAtPointer()
     {
         click(Input.Pointer);
         if (GameCanvas.menu != null) Choose(mText.PT);
@@ -317,7 +317,7 @@ public sealed class RightPersonTests : PeopleListTest
         frames(REFRESHED);
     }
 
-    void FocusAndChallengeWhomHePointsAt()
+    void FocusAndChallengeAtPointer()
     {
         frames(REFRESHED);
         click(Input.Pointer);

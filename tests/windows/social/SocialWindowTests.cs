@@ -8,7 +8,7 @@ public sealed class SocialWindowTests : PeopleListTest
     static TeamListPopupQor Window => TeamListPopupQor.gI();
 
     [Fact]
-    public void The_party_tab_follows_the_player_from_searching_to_leading_and_out_again()
+    public void The_party_tab_follows_the_player_into_and_out_of_a_party()
     {
         OpenSocial(TeamListPopupQor.TAB_PARTY);
         Assert.Equal(Sent(Service.gI().createParty), Sent(() => press(mText.CREATE_TEAM)));
@@ -36,9 +36,9 @@ public sealed class SocialWindowTests : PeopleListTest
         Assert.False(MapScr.gI().isPaintPopup() || MapScr.gI().isLockKey);
     }
 
-    // Then one of them is painted anew, and the other leaves.
+    // Then one of the rows is painted again, and the other player leaves.
     [Theory, InlineData(1), InlineData(2)]
-    public void Of_two_who_have_one_name_the_one_that_he_clicks_is_chosen(int clicked)
+    public void Of_two_players_with_one_name_the_clicked_one_is_chosen(int clicked)
     {
         receive(Joins(20, "An"));
         receive(Joins(21, "An"));
@@ -59,7 +59,7 @@ public sealed class SocialWindowTests : PeopleListTest
     }
 
     [Fact]
-    public void The_sheet_of_the_next_person_begins_at_its_start()
+    public void The_next_players_details_are_shown_from_the_start()
     {
         OpenSocial(TeamListPopupQor.TAB_NEAR);
         ScrollView figures = Window.objBg.Find("scrollInfo").Get<ScrollRectClick>();
@@ -72,7 +72,7 @@ public sealed class SocialWindowTests : PeopleListTest
         }
     }
 
-    // A clan may bear the name of a friend.
+    // A clan may have the name of a friend.
     [Fact]
     public void A_clan_invitation_names_the_player_and_the_clan()
     {
@@ -97,7 +97,7 @@ public sealed class SocialWindowTests : PeopleListTest
     }
 
     [Fact]
-    public void Every_message_finds_every_window_in_order()
+    public void Every_message_is_handled_while_any_window_is_open()
     {
         MapScr map = MapScr.gI();
         Action[] openers =
@@ -130,7 +130,7 @@ public sealed class SocialWindowTests : PeopleListTest
     }
 
     [Fact]
-    public void Each_kind_of_request_has_its_own_answer_and_a_deleted_one_has_none()
+    public void Each_kind_of_request_has_its_answer_and_deletion_none()
     {
         Service service = Service.gI();
         Action[] answers =
@@ -150,7 +150,7 @@ public sealed class SocialWindowTests : PeopleListTest
     }
 
     [Fact]
-    public void A_list_that_breaks_off_shows_the_rows_before_and_an_unknown_hair_has_no_face()
+    public void A_truncated_list_shows_its_complete_rows()
     {
         OpenSocial(TeamListPopupQor.TAB_FRIENDS);
         using (new Complaints()) receive(Friends("<b>An") + $" 'Bo' 01 0005 {Vitals} 01 01 0009 03 'Cy' 01 00");
@@ -161,7 +161,7 @@ public sealed class SocialWindowTests : PeopleListTest
     }
 
     [Fact]
-    public void The_chat_icon_leads_to_the_private_chat_and_closing_that_frees_the_map()
+    public void The_chat_icon_opens_the_private_chat()
     {
         OpenSocial(TeamListPopupQor.TAB_NEAR);
         Tap("Lan", "chat");
@@ -173,7 +173,7 @@ public sealed class SocialWindowTests : PeopleListTest
     }
 
     [Fact]
-    public void A_long_press_on_the_target_button_lists_the_players_and_a_second_tap_lets_one_go()
+    public void A_long_press_on_the_target_button_lists_the_players()
     {
         foreach (bool isFocusedAfter in new[] { true, false })
         {

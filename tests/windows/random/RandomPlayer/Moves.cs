@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// What he does with mouse and keyboard.
+// The random player's moves with mouse and keyboard.
 sealed partial class RandomPlayer
 {
     static readonly Key[] directions = [Key.LeftArrow, Key.RightArrow, Key.UpArrow, Key.DownArrow, Key.A, Key.D, Key.W];
@@ -20,7 +20,7 @@ sealed partial class RandomPlayer
         if (InputField.Current != null && OneIn(2)) Type();
         else if (Window != null && curiosity.IsTiredOf(WindowName)) Strike(Key.Escape);
         else if (!OneIn(Modal.top == null ? 2 : 5)) ClickControl();
-        else Any<Action>(ClickAnywhere, ClickSomebody, Drag, TurnWheel, StrikeKey, StrikeKey, HoldKey)();
+        else Any<Action>(ClickAnywhere, ClickCharacter, Drag, TurnWheel, StrikeKey, StrikeKey, HoldKey)();
     }
 
     void ClickControl()
@@ -32,8 +32,8 @@ sealed partial class RandomPlayer
 
     void ClickAnywhere() => Click(Anywhere, "blindly");
 
-    /// <summary>Once to select, and once to act.</summary>
-    void ClickSomebody()
+    /// <summary>Clicks a character or monster twice: to select it, and to act.</summary>
+    void ClickCharacter()
     {
         Vector2[] places =
         [
@@ -43,7 +43,7 @@ sealed partial class RandomPlayer
         ];
         if (places.Length == 0) return;
         Vector2 place = Any(places);
-        Click(place, "somebody");
+        Click(place, "a character");
         Click(place, "again");
     }
 
@@ -56,7 +56,7 @@ sealed partial class RandomPlayer
 
     void Click(Vector2 at, string what)
     {
-        // On the login screen he could become somebody else.
+        // A click on the login screen could change the account.
         if (!IsInGame) return;
         Note($"click {at.X:0} {at.Y:0} {what.ReplaceLineEndings(" ")}");
         Touch(TouchPhase.Began, at);
@@ -100,7 +100,7 @@ sealed partial class RandomPlayer
         strike(key);
     }
 
-    /// <summary>It stays down through the moves that follow.</summary>
+    /// <summary>Presses a key that stays down during the next moves, or releases such keys.</summary>
     void HoldKey()
     {
         if (keysHeld.Count > 0) ReleaseKeys();
@@ -129,7 +129,7 @@ sealed partial class RandomPlayer
         if (OneIn(2)) Strike(Key.Return);
     }
 
-    /// <summary>Devices outlive a game: one that fails in the middle of a move must leave nothing pressed.</summary>
+    /// <summary>Releases everything: input devices outlive a game, even one that fails in the middle of a move.</summary>
     static void LetGo()
     {
         Stage.Clear();

@@ -3,7 +3,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// <summary>Somebody who plays without sense, by mouse and keyboard alone. All that happens follows from his seed.</summary>
+/// <summary>A player who makes random moves, by mouse and keyboard alone. The seed decides all that happens.</summary>
 sealed partial class RandomPlayer : SteppedGame
 {
     static readonly (int W, int H)[] sizes = [(1280, 720), (640, 480), (1920, 1080)];
@@ -34,7 +34,7 @@ sealed partial class RandomPlayer : SteppedGame
         (int w, int h) = Any(sizes);
         begin(w, h);
         Util.r = new(dice.Next());
-        // Icons that an earlier game fetched would be there sooner than in a game by itself.
+        // Icons fetched by an earlier game would appear sooner than in a game that runs alone.
         ManagerImgSmall.sprNew.Clear();
         arrive("Mai", dice.Next(1, server.Game.World.Classes.Length), Any(languages));
         GameCanvas.instance.isStartGame = isNewcomer;
@@ -56,20 +56,20 @@ sealed partial class RandomPlayer : SteppedGame
         }
     }
 
-    /// <summary>He leaves, and another hero comes.</summary>
+    /// <summary>Logs out and enters the game with another hero.</summary>
     public void MakeWayFor(string name)
     {
         ReleaseKeys();
         HoldLine(false);
         if (IsInGame) GameCanvas.doResetToLoginScr();
         frames();
-        // The server's page for a new client is asked about until somebody has answered, whoever that is.
+        // The game asks about the server's page for new clients until any player has answered.
         if (ServerSelectScr.isAskedForPage) press(mText.khong);
         enter(name);
         frames(FRAMES_A_SECOND * 5);
     }
 
-    /// <summary>The program is started again, and another hero comes.</summary>
+    /// <summary>Restarts the program and enters the game with another hero.</summary>
     public void RestartFor(string name)
     {
         sbyte language = mText.lang;
@@ -89,10 +89,10 @@ sealed partial class RandomPlayer : SteppedGame
 
     protected override void afterFrame()
     {
-        // What other threads do must not take a number of frames that depends on the machine.
+        // Work on other threads must not take a number of frames that depends on the machine.
         Await(() => Resources.Pending == 0, "the pictures");
         Await(HasServerList, "the list of servers");
-        if (line != null && !line.isConnected()) Await(HasLeftServer, "the server's goodbye");
+        if (line != null && !line.isConnected()) Await(HasLeftServer, "the logout on the server");
         base.afterFrame();
 
         if (Window != null) diary.Windows.Add(WindowName);
@@ -115,7 +115,7 @@ sealed partial class RandomPlayer : SteppedGame
         return hasLeft;
     }
 
-    void Note(string deed) => diary.Note($"{WindowName} on {LoadMapgame.mapID} at {Me.x:0} {Me.y:0}: {deed}");
+    void Note(string move) => diary.Note($"{WindowName} on {LoadMapgame.mapID} at {Me.x:0} {Me.y:0}: {move}");
 
     bool OneIn(int cases) => dice.Next(cases) == 0;
 

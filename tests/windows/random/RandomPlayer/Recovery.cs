@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// From wherever he has got to, he finds back into the game by what the screen offers.
+// Returns to the game from any screen, by the controls that it offers.
 sealed partial class RandomPlayer
 {
     const int ANSWER_SECONDS = 15, RECOVERY_SECONDS = 120;
@@ -17,7 +17,7 @@ sealed partial class RandomPlayer
         Persist(TryToWalk, "a hero who can walk");
     }
 
-    /// <summary>A request may be under way that auto-play made.</summary>
+    /// <summary>Compares the hero's belongings with the server's, after waiting for requests of auto-play.</summary>
     public void CountBelongings()
     {
         exchange();
@@ -49,7 +49,7 @@ sealed partial class RandomPlayer
     }
 
     /// <summary>
-    /// Escape leaves one layer after the other: a panel, its picker, the window. Now and then it takes a button instead,
+    /// Closes one layer with Escape: a panel, its picker or the window. Now and then it clicks a control instead,
     /// since some windows stay, and an NPC's question comes back as long as the hero is on a quest route.
     /// </summary>
     void CloseTopmost()
@@ -58,7 +58,7 @@ sealed partial class RandomPlayer
         else Strike(Key.Escape);
     }
 
-    /// <summary>He walks when he holds a key. The server has to see it too.</summary>
+    /// <summary>Whether the hero walks while a key is held, also on the server.</summary>
     bool Walks(int direction)
     {
         const int STRIDE = 15, FRAMES = 20;

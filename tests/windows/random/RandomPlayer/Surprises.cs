@@ -4,10 +4,10 @@ using Kessar.Server.World;
 
 namespace Kessar.Tests;
 
-// What the server and the line do to him.
+// Surprises for the random player from the server and the line.
 sealed partial class RandomPlayer
 {
-    /// <summary>Every chat command, but for those that keep him from logging in again or break the turns of the line.</summary>
+    /// <summary>Every chat command, except those that prevent a login or disturb the timing of the line.</summary>
     static readonly string[] commands = [.. ChatCommands.Names.Except(ConnectionCommands.Table.Select(command => command.Name)).Order(StringComparer.Ordinal)];
 
     void Surprise()
@@ -20,7 +20,7 @@ sealed partial class RandomPlayer
         else Command($"/{Any(commands)}{(OneIn(3) ? $" {dice.Next(12)}" : "")}");
     }
 
-    /// <summary>Each kind as often as any other, however many there are of it.</summary>
+    /// <summary>Chooses an item, with the same chance for each kind.</summary>
     int AnyItem(WorldData world)
     {
         var kinds = Enumerable.Range(0, world.Items.Length).GroupBy(id => world.Items[id].Type);
@@ -38,7 +38,7 @@ sealed partial class RandomPlayer
         });
     }
 
-    /// <summary>Left to his own feet he would seldom stand before one. Who has more to offer is visited more often.</summary>
+    /// <summary>Takes the hero to an NPC, which random walking seldom reaches. NPCs with more services are visited more often.</summary>
     void VisitNpc()
     {
         WorldData world = server.Game.World;
