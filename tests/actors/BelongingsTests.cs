@@ -13,7 +13,7 @@ public class BelongingsTests : CharTest
         string.Join(' ', items.Select(i => i == null ? "-" : $"{i.template.id}x{i.quantity}@{i.typeUI}/{i.indexUI}"));
 
     [Fact]
-    public void What_is_put_on_changes_places_with_what_was_worn()
+    public void Wearing_an_item_swaps_it_with_the_worn_one()
     {
         Me.listItemBag[2] = Item(ItemGame.T_AO, 10);
         Me.useItem(2);
@@ -32,9 +32,9 @@ public class BelongingsTests : CharTest
         Assert.Equal(("- 443x1@3/1", "485x1@41/33"), (Places(Me.listItemBag[..2]), Places(Me.listItemThuNuoi[4..])));
     }
 
-    // Speed and limits come first, then the place that the item leaves and the one in the bag.
+    // Speed and limits, then the slot that the item leaves and its slot in the bag.
     [Fact]
-    public void What_is_taken_off_goes_where_the_server_says()
+    public void An_item_taken_off_moves_to_the_slot_the_server_names()
     {
         const string strength = "19 000003E8 000001F4";
         Me.listItemBag[0] = Item(ItemGame.T_MON4, 443);
@@ -52,7 +52,7 @@ public class BelongingsTests : CharTest
     }
 
     [Fact]
-    public void The_chest_gathers_equal_stacks_without_gaps()
+    public void Sorting_the_chest_merges_equal_stacks()
     {
         ItemGame stack(int quantity, bool isLock = false, int id = 5) =>
             new() { template = new((short)id, 26, 2, "", "", 0, 0, 0, true), quantity = quantity, isLock = isLock };
@@ -62,13 +62,13 @@ public class BelongingsTests : CharTest
         Assert.True(Me.listItemChest[2].isLock);
     }
 
-    // The worn slots, the upgrade of each, and which options wake: one digit for each of three of type 2, then 3 to 7.
+    // The worn slots, the upgrade of each, and the active options: one digit for each of three of type 2, then 3 to 7.
     [Theory]
     [InlineData("0 5", 12, "10011100")]
     [InlineData("0 5 6", 3, "11000000")]
     [InlineData("0", 16, "00011111")]
     [InlineData("3 4 9", 4, "11010000")]
-    public void A_set_wakes_the_options_of_its_pieces(string slots, int upgrade, string active)
+    public void A_set_activates_the_options_of_its_pieces(string slots, int upgrade, string active)
     {
         int[] worn = [.. slots.Split(' ').Select(int.Parse)];
         foreach (int slot in worn)
@@ -78,12 +78,12 @@ public class BelongingsTests : CharTest
         Assert.All(worn, slot => Assert.Equal(active, string.Concat(Me.listItemBody[slot].options.Select(o => o.active))));
     }
 
-    // The levels of the potions in the bag, and the one that is asked for.
+    // The levels of the potions in the bag, and the request for one.
     [Theory]
     [InlineData("21", "")]
     [InlineData("20", "0B00")]
     [InlineData("1 10 10 21", "0B01")]
-    public void He_drinks_the_strongest_potion_that_his_level_allows(string levels, string sent)
+    public void The_strongest_potion_allowed_by_the_level_is_used(string levels, string sent)
     {
         (Me.maxHP, Me.maxMP) = (Me.HP + 1, Me.MP + 1);
         foreach (int type in new[] { ItemGame.T_HP, ItemGame.T_MP })
@@ -102,7 +102,7 @@ public class BelongingsTests : CharTest
     [InlineData(499, 17, 11, true)]
     [InlineData(499, 3, 0, true)]
     [InlineData(0, -1, 0, false)]
-    public void Below_half_he_drinks_by_himself(int hp, int effectType, int age, bool isUsed)
+    public void Automatic_potions_are_used_below_the_chosen_health(int hp, int effectType, int age, bool isUsed)
     {
         (Char.isAHP, AutomaticPopupQor.perHp, Me.maxHP) = (true, 50, 1001);
         Me.listItemBag[0] = Item(ItemGame.T_HP);
@@ -114,9 +114,9 @@ public class BelongingsTests : CharTest
         Assert.Equal(isUsed ? "0B00" : "", session.Bytes);
     }
 
-    // The server refuses without a word.
+    // The server refuses without an answer.
     [Fact]
-    public void Auto_play_drinks_again_after_pauses_that_grow()
+    public void Unanswered_potion_requests_repeat_after_growing_pauses()
     {
         (Char.isAHP, AutomaticPopupQor.perHp, Me.maxHP, Me.HP) = (true, 50, 1000, 1);
         Me.listItemBag[0] = Item(ItemGame.T_HP);
@@ -134,7 +134,7 @@ public class BelongingsTests : CharTest
     }
 
     [Fact]
-    public void He_eats_again_once_his_wish_to_play_a_clone_has_its_answer()
+    public void Automatic_eating_waits_for_the_answer_to_a_clone_request()
     {
         AutomaticPopupQor.isDungTA = true;
         Me.listItemBag[0] = Item(ItemGame.T_EAT);
@@ -152,7 +152,7 @@ public class BelongingsTests : CharTest
     }
 
     [Fact]
-    public void He_eats_the_best_food_and_takes_the_pills_he_lacks()
+    public void Auto_play_uses_the_best_food_and_the_missing_pills()
     {
         AutomaticPopupQor.isDungTA = AutomaticPopupQor.isDungDang = true;
         Me.listItemBag = [Item(ItemGame.T_EAT, level: 1), Item(ItemGame.T_EAT, level: 20), Item(ItemGame.T_EAT, level: 30), Item(ItemGame.T_ORDER, 275), Item(ItemGame.T_ORDER, 276)];

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// What a character looks like and how he moves.
+// The looks and animations of characters.
 public class BodyTests : CharTest
 {
     const string Moves = "stand move jump fall injure ride attack_sword", HeroMoves = "Idle Run Jump_Falling Jump_Down Walk ride Jutsu1 Skill10 Skill40_start Skill40_loop Skill40_end";
@@ -48,7 +48,7 @@ public class BodyTests : CharTest
         (c => c.hair = 5, 1, "M_HEAD_5 M_LEG_1 M_ARMOR_1 WEAPON_SWORD_1"),
         (c => (c.cgender, c.levelLeg, c.levelBody, c.levelWP) = (0, 3, 4, 0), 1, "F_HEAD_1 F_LEG_3 F_ARMOR_4"),
         (c => c.idFashion[1] = 39, 2, "M_HEAD_1 LEG_B_RONIN M_ARMOR_1 WEAPON_SURIKEN_1"),
-        // He has changed since his sheet was read.
+        // The costume changed after the list of worn items was read.
         (c => (c.listItemFushion, c.idFashion[1]) = ([null, Item(ItemGame.T_QUAN_FASHION, 695), null, Item(ItemGame.T_VK_FASHION, 967)], 39), 2,
             "M_HEAD_1 LEG_B_RONIN M_ARMOR_1 WEAPON_SURIKEN_1"),
         (c => (c.idFashion[1], c.isHideFS) = (39, true), 2, "M_HEAD_1 M_LEG_1 M_ARMOR_1 WEAPON_SURIKEN_1"),
@@ -63,7 +63,7 @@ public class BodyTests : CharTest
     ];
 
     [Fact]
-    public void The_player_is_in_front_of_whoever_comes_after_him()
+    public void The_hero_is_drawn_in_front_of_later_arrivals()
     {
         LoadData.objChar = Doll.Make(Moves, "M_HEAD_1");
         (Me.x, Me.y, Me.classChar, Me.cgender, Me.hair) = (100, 120, new() { classId = 1 }, 1, 1);
@@ -87,7 +87,7 @@ public class BodyTests : CharTest
     }
 
     [Fact]
-    public void A_click_in_a_crowd_means_the_one_in_front()
+    public void A_click_in_a_crowd_selects_the_frontmost_character()
     {
         LoadData.objChar = Doll.Make(Moves, "M_HEAD_1");
         LoadData.sprMonsterHP = [new(new Texture(152, 16), "0"), new(new Texture(152, 16), "1")];
@@ -104,11 +104,11 @@ public class BodyTests : CharTest
         people[0].fixUpdate();
         Assert.Equal(people[2], Clicked());
 
-        // Above the others' heads.
+        // Above the other characters' heads.
         people[1].isThuCuoi = true;
         Assert.Equal(people[1], Clicked(above: 45));
 
-        // He stands behind another, but can be seen beside him.
+        // This character stands behind another, but is partly visible.
         people[1].isThuCuoi = false;
         LoadMapgame.updateCamera();
         Resources.Finish();
@@ -123,14 +123,14 @@ public class BodyTests : CharTest
     }
 
     [Fact]
-    public void A_click_on_a_mount_means_its_rider_though_somebody_stands_close_by()
+    public void A_click_on_a_mount_selects_its_rider()
     {
         LoadData.objChar = Doll.Make(Moves, "M_HEAD_1");
         LoadData.sprMonsterHP = [new(new Texture(152, 16), "0"), new(new Texture(152, 16), "1")];
         Char rider = Person(1), bystander = Person(1);
         Mount(rider, 443);
         bystander.x += 8;
-        now += 7001; // he has rested
+        now += 7001; // long enough to mount
         for (int i = 0; i < 2; i++)
             foreach (Char c in new[] { rider, bystander })
             {
@@ -144,7 +144,7 @@ public class BodyTests : CharTest
     }
 
     [Fact]
-    public void Everybody_wears_what_he_has_and_nothing_else()
+    public void Characters_show_exactly_their_own_skins()
     {
         HashSet<string> all = [.. looks.SelectMany(look => look.Skins.Split(' '))];
         foreach ((Action<Char> dress, int classId, string skins) in looks)
@@ -159,18 +159,18 @@ public class BodyTests : CharTest
     [Theory]
     [InlineData(4, "attack_bow")]
     [InlineData(11, "attack_sword")]
-    public void Everybody_has_a_plain_attack_even_in_a_class_newer_than_this_client(int classId, string anim)
+    public void Every_class_has_an_attack_animation_even_an_unknown_one(int classId, string anim)
     {
         Char c = Person(classId);
         c.skillPaint = new();
         Assert.Equal(anim, c.getNameSKill());
     }
 
-    // A costume takes the place of what goes with that part.
+    // A costume replaces the item worn at the same part.
     [Theory]
     [InlineData(-1, "M_HEAD_1 M_HAT_3 M_LEG_1 M_ARMOR_1 M_GLOVES_6", "M_SHOES_1")]
     [InlineData(39, "HEAD_B_RONIN M_LEG_1 M_ARMOR_1 M_GLOVES_6", "M_HEAD_1 M_HAT_3")]
-    public void The_player_also_wears_his_hat_shoes_and_gloves(short costume, string worn, string others)
+    public void The_heros_hat_shoes_and_gloves_are_drawn(short costume, string worn, string others)
     {
         (Me.x, Me.y, Me.classChar, Me.cgender, Me.hair, Me.idFashion[0]) = (100, 120, new() { classId = 1 }, 1, 1, costume);
         Me.listItemBody = new ItemGame[ItemGame.T_BODY_MAX + 1];
@@ -181,7 +181,7 @@ public class BodyTests : CharTest
     }
 
     [Fact]
-    public void Somebody_elses_hat_shows_only_beside_the_list_of_what_he_wears()
+    public void Another_players_hat_shows_only_on_the_players_sheet()
     {
         Skeleton body = ((ISkeletonObject)Doll.Make(Moves, "M_HEAD_1", "M_HAT_3").Create()).Skeleton;
         Char c = Person(1);
@@ -209,7 +209,7 @@ public class BodyTests : CharTest
     [InlineData("jump stand", "stand")]
     [InlineData("injure1 stand", "stand")]
     [InlineData("attack_sword! injure1", "attack_sword")]
-    public void Requests_wait_for_an_attack(string requests, string plays)
+    public void Animation_requests_wait_for_an_attack(string requests, string plays)
     {
         Char c = Person(1);
         Parts(c, ["M_HEAD_1"]);
@@ -218,7 +218,7 @@ public class BodyTests : CharTest
     }
 
     [Fact]
-    public void One_jump_after_another_begins_its_animation_anew()
+    public void A_second_jump_restarts_the_animation()
     {
         LoadData.objChar = Doll.Make(Moves);
         (Me.x, Me.y) = (100, 120);
@@ -243,7 +243,7 @@ public class BodyTests : CharTest
     }
 
     [Fact]
-    public void A_hero_awakens_after_his_attack_and_changes_back_at_once()
+    public void An_awakening_follows_the_attack_and_delays_the_next_run()
     {
         Char c = Person(9);
         Parts(c, ["Normal"]);
@@ -274,7 +274,7 @@ public class BodyTests : CharTest
     [InlineData("Skill10! + x ^ .", true, false)]
     [InlineData("Skill10! + x - ^ Skill10! .", false, false)]
     [InlineData("Skill10! + o Skill10! .", false, true)]
-    public void An_awakening_comes_once_the_body_is_free_and_never_after_its_end(string story, bool isDancing, bool isAwake)
+    public void An_awakening_waits_for_a_free_body_unless_it_has_ended(string story, bool isDancing, bool isAwake)
     {
         Char c = Person(10);
         Parts(c, ["Karvel"]);
@@ -297,11 +297,11 @@ public class BodyTests : CharTest
         Assert.Equal((isDancing, isAwake ? 1 : 0), (c.isDangThiChien(), Parts(c)));
     }
 
-    // A rush begins, goes on until it has reached its end, and is over; nothing keeps it going without a target.
+    // The animation has a start, a loop until the rush arrives, and an end.
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_rush_comes_to_its_end(bool hasTarget)
+    public void A_rush_ends_with_or_without_a_target(bool hasTarget)
     {
         Char c = Person(10);
         Parts(c, ["Normal"]);
@@ -324,7 +324,7 @@ public class BodyTests : CharTest
     }
 
     [Fact]
-    public void Who_owns_a_mount_rides_after_a_rest_and_sits_on_its_back()
+    public void A_character_mounts_after_a_rest_and_sits_on_the_back()
     {
         GameCanvas.perScale = 1;
         Char c = Person(0);
@@ -363,7 +363,7 @@ public class BodyTests : CharTest
     }
 
     [Fact]
-    public void A_mount_put_on_in_the_saddle_takes_the_place_of_the_old_one()
+    public void A_new_mount_replaces_the_one_being_ridden()
     {
         LoadData.objChar = Doll.Make(Moves);
         Mount(Me, 689);
@@ -378,7 +378,7 @@ public class BodyTests : CharTest
     }
 
     [Fact]
-    public void The_eye_of_an_aura_shows_neither_on_the_invisible_nor_over_a_grave()
+    public void An_auras_eye_is_hidden_on_invisible_and_dead_characters()
     {
         (LoadData.objCharAura, LoadData.objCharEye) = (Doll.Make("stand_fire"), Doll.Make("eye_fire"));
         Char c = Person(1);
@@ -394,7 +394,7 @@ public class BodyTests : CharTest
     }
 
     [Fact]
-    public void Of_the_dead_only_a_stone_is_left()
+    public void Only_a_gravestone_is_drawn_for_a_dead_character()
     {
         Char c = Person(1);
         Parts(c, ["M_HEAD_1"]);

@@ -14,7 +14,7 @@ public sealed class CompanionTests : SteppedGame
     }
 
     [Fact]
-    public void It_stays_near_its_owner_walks_back_from_afar_and_comes_along_to_the_next_map()
+    public void A_companion_follows_its_owner_to_other_maps()
     {
         arrive("Mai");
         summon();
@@ -54,7 +54,7 @@ public sealed class CompanionTests : SteppedGame
     [Theory]
     [InlineData(1)]
     [InlineData(Meadow)]
-    public void It_finds_its_owner_wherever_on_the_road_he_goes(int map)
+    public void A_companion_finds_its_owner_anywhere_on_a_map(int map)
     {
         arrive("Mai");
         if (map != LoadMapgame.mapID) travel(map);
@@ -72,7 +72,7 @@ public sealed class CompanionTests : SteppedGame
     }
 
     [Fact]
-    public void It_comes_down_when_its_blow_ends_in_the_air()
+    public void A_companion_lands_after_an_attack_in_the_air()
     {
         arrive("Mai");
         summon();
@@ -85,7 +85,7 @@ public sealed class CompanionTests : SteppedGame
     }
 
     [Fact]
-    public void Its_time_runs_out_over_its_head()
+    public void A_companions_remaining_time_is_shown_over_its_head()
     {
         arrive("Mai");
         summon();
@@ -105,7 +105,7 @@ public sealed class CompanionTests : SteppedGame
     }
 
     [Fact]
-    public void Pet_and_companion_follow_up_a_blow_and_come_to_rest()
+    public void Pet_and_companion_join_an_attack_and_then_rest()
     {
         arrive("Mai");
         travel(Meadow);
@@ -118,14 +118,14 @@ public sealed class CompanionTests : SteppedGame
         summon();
         until(() => Me.petMe?.isUpdate() == true, "the pet");
 
-        bool hasPetStruck = false;
+        bool hasPetAttacked = false;
         Service.gI().sendPlayerAttack([monster], [], 1);
         until(() =>
         {
-            hasPetStruck |= Me.petMe.status == MonsterGame.S_ATTACK;
+            hasPetAttacked |= Me.petMe.status == MonsterGame.S_ATTACK;
             return Companion.skillPaint != null;
-        }, "the companion's blow");
-        Assert.True(hasPetStruck);
+        }, "the companion's attack");
+        Assert.True(hasPetAttacked);
         Assert.InRange(Math.Abs(Companion.x - monster.x), 0, 36);
 
         frames(120);

@@ -41,7 +41,7 @@ public abstract class CreatureTest : MapTest
     static FrameBossMonster[] Frames(int count) =>
         [.. Enumerable.Range(0, count).Select(_ => new FrameBossMonster { listImg = [new() { dx = -10, dy = -10 }] })];
 
-    /// <summary>Steps of the world's things, each with the action after it.</summary>
+    /// <summary>Runs so many steps of monsters, items and effects, with the action after each.</summary>
     protected static void Ticks(int count, Action after = null)
     {
         for (int i = 0; i < count; i++)

@@ -20,7 +20,7 @@ public class EffectTests : CreatureTest
     [InlineData(-1, 3, 12)]
     [InlineData(1, -1, 300)]
     [InlineData(0, 1, 300)]
-    public void An_effect_plays_as_often_as_it_was_asked_to(sbyte pace, int loops, int ticks)
+    public void An_effect_plays_the_requested_number_of_times(sbyte pace, int loops, int ticks)
     {
         GameCanvas.gameTick = 0;
         ManagerDataGame.listEffect[5] = new() { countUpdate = pace, arrEfInfo = [new(), new(), new(), new()] };
@@ -29,7 +29,7 @@ public class EffectTests : CreatureTest
     }
 
     [Fact]
-    public void What_does_not_exist_is_not_played()
+    public void Unknown_effects_are_ignored()
     {
         SmallEff.addEffect(-1, 100, 100, 1);
         SmallEff.addEffect(180, Me, 1);
@@ -39,7 +39,7 @@ public class EffectTests : CreatureTest
     }
 
     [Fact]
-    public void An_effect_on_somebody_ends_with_him()
+    public void An_effect_ends_when_its_character_leaves()
     {
         Char other = new();
         MapScr.listCharInMap.Add(other);
@@ -66,7 +66,7 @@ public class EffectTests : CreatureTest
     [Theory]
     [InlineData(false, 80, 93)]
     [InlineData(true, 5, 100)]
-    public void A_boss_skill_strikes_once_or_flies_onto_its_target(bool isThrown, int ticks, int health)
+    public void A_boss_skill_hits_in_place_or_only_flies_to_its_target(bool isThrown, int ticks, int health)
     {
         Me.y = Ground;
         Effect02.vEffect2.Add(new SkillEffBoss(Me.x - 40, Ground - 16, 1, 80, 0, 114, 7, 0, Me) { isMoveTo = isThrown });
@@ -77,7 +77,7 @@ public class EffectTests : CreatureTest
     [InlineData("Hi", 64, 24)]
     [InlineData("A remark of one line", 100, 24)]
     [InlineData("A remark that is long enough for three of these lines", 100, 36)]
-    public void A_bubble_is_as_large_as_its_text_and_moves_with_the_speaker(string text, float width, float height)
+    public void A_speech_bubble_fits_its_text_and_follows_the_speaker(string text, float width, float height)
     {
         (Me.x, Me.y) = (200, Ground);
         ChatPopupEff bubble = ChatPopupEff.addChatPopup(text, 100, Me);
@@ -99,7 +99,7 @@ public class EffectTests : CreatureTest
     [InlineData("W", 32_000)]
     [InlineData("\n", 300)]
     [InlineData("a\u0301\u0302", 100)]
-    public void A_bubble_holds_its_text_and_has_a_greatest_height(string sign, int count)
+    public void Text_stays_inside_a_speech_bubble_of_limited_height(string sign, int count)
     {
         const int MostHeight = 120;
         ChatPopupEff bubble = ChatPopupEff.addChatPopup(string.Concat(Enumerable.Repeat(sign, count)), 100, Me);
@@ -110,14 +110,14 @@ public class EffectTests : CreatureTest
         Assert.InRange(bubble.objBg.Size.Y / 2.5f, 24, MostHeight);
     }
 
-    // On the ground, and where the screen ends or a display lies above them.
+    // On the ground, at the top of the screen, and below a display.
     [Theory]
     [InlineData(2, 260, 0, "Hi")]
     [InlineData(3, 260, 0, "A remark that is long enough for three of these lines")]
     [InlineData(5, 260, 0, "A remark that is long enough for three of these lines")]
     [InlineData(3, 90, 0, "A remark of one line")]
     [InlineData(4, 260, 150, "A remark of one line")]
-    public void Friends_who_stand_together_cover_nobody_s_words(int count, int ground, int display, string text)
+    public void Speech_bubbles_of_neighbours_do_not_overlap(int count, int ground, int display, string text)
     {
         MapScr.gI().objBg = mUILib.CreatePanel(Engine.Stage.Canvas, 0, 0, 512, 288, "map");
         mUILib.CreateImage(MapScr.gI().objBg, 0, (display - 288) / 2f, Picture(512, display));
@@ -144,7 +144,7 @@ public class EffectTests : CreatureTest
     }
 
     [Fact]
-    public void A_new_remark_ends_the_last_and_who_leaves_falls_silent()
+    public void A_speech_bubble_ends_with_the_next_one_or_its_speaker()
     {
         Char other = new();
         ChatPopupEff first = ChatPopupEff.addChatPopup("first", 100, other), second = ChatPopupEff.addChatPopup("second", 100, other);
@@ -159,7 +159,7 @@ public class EffectTests : CreatureTest
     [InlineData(150, 0)]
     [InlineData(40, 0)]
     [InlineData(-90, 48)]
-    public void A_dart_at_a_dummy_flies_to_it_and_hits(int across, int down)
+    public void A_dart_flies_to_a_dummy_and_hits_it(int across, int down)
     {
         BuNhin dummy = new("Straw", (short)(200 + across), (short)(Ground + down));
         MonsterDartObj.addMonsterDart(200, Ground - 20, dummy);
@@ -184,7 +184,7 @@ public class EffectTests : CreatureTest
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void A_shot_makes_no_damage_text_for_who_has_left(bool leaves, int texts)
+    public void A_shot_at_a_character_who_left_shows_no_damage(bool leaves, int texts)
     {
         Char target = new() { x = 260, y = Ground };
         MapScr.listCharInMap.Add(target);
@@ -199,7 +199,7 @@ public class EffectTests : CreatureTest
     }
 
     [Fact]
-    public void An_egg_lands_breaks_and_lets_its_monster_loose()
+    public void An_egg_lands_and_breaks_and_releases_its_monster()
     {
         MonsterGame monster = EggMonterObj.ownerEgg = Monster(300);
         monster.setStatus(MonsterGame.S_DISSAPPEAR);
@@ -224,7 +224,7 @@ public class EffectTests : CreatureTest
     }
 
     [Fact]
-    public void A_dropped_item_pops_up_and_falls_into_place_and_flies_to_who_takes_it()
+    public void A_dropped_item_pops_up_lands_and_flies_to_its_finder()
     {
         ManagerDataGame.listItemTemplate[9] = new(9, 0, 0, "", "", 0, 0, 0, false);
         ItemInMapObj item = new(1, 9, 300, 60, 280, Ground);

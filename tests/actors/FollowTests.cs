@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Tests;
 
-// Other players between two reports.
+// How other players move between two reports.
 public class FollowTests : CharTest
 {
     readonly Char other;
@@ -25,7 +25,7 @@ public class FollowTests : CharTest
     }
 
     [Fact]
-    public void They_walk_to_where_they_were_seen()
+    public void Others_walk_to_their_reported_place()
     {
         other.moveTo(106, 120, 0, 0);
         Step(2);
@@ -41,14 +41,14 @@ public class FollowTests : CharTest
     [Theory]
     [InlineData(1100, 100, 1)]
     [InlineData(1101, 1101, 0)]
-    public void A_far_place_is_reached_at_once(int x, float then, int waiting)
+    public void Others_appear_at_once_at_a_far_reported_place(int x, float then, int waiting)
     {
         other.moveTo(x, 120, 0, 0);
         Assert.Equal((then, waiting), (other.x, other.listMove.Count));
     }
 
     [Fact]
-    public void They_jump_as_they_took_off_and_land_by_themselves()
+    public void Others_jump_with_the_reported_speed_and_land()
     {
         other.moveTo(100, 120, 2, -8);
         Step();
@@ -60,7 +60,7 @@ public class FollowTests : CharTest
     }
 
     [Fact]
-    public void A_skill_that_ends_on_the_way_stops_nobody()
+    public void The_end_of_a_skill_does_not_stop_a_jump()
     {
         other.moveTo(100, 120, 2, -8);
         Step(5);
@@ -72,7 +72,7 @@ public class FollowTests : CharTest
     }
 
     [Fact]
-    public void A_second_jump_waits_for_nothing_and_is_seen_as_a_way()
+    public void A_second_jump_is_followed_at_once_and_drawn_smoothly()
     {
         Step();
         other.moveTo(100, 120, 0, -8);
@@ -86,14 +86,14 @@ public class FollowTests : CharTest
         Assert.InRange(other.shownPlace().X, 139, 141);
     }
 
-    // The player's reports go to a double, as the server hands them to another client.
+    // The hero's reports go to another character, as the server sends them to another client.
     [Theory]
     [InlineData("R30 L20")]
     [InlineData("U1 .30 U20")]
     [InlineData("R20 RU1 R50")]
     [InlineData("R20 RU10 R90")]
     [InlineData("R20 RU1 R50 RU1 R14 L30")]
-    public void A_double_goes_the_players_way(string keys)
+    public void A_character_that_gets_the_heros_reports_takes_the_same_path(string keys)
     {
         MapScr.ground = Elsewhere;
         Lay(["", "", "", "", "       ###", "=============~~~~~==", "", floor[5]]);
@@ -120,7 +120,7 @@ public class FollowTests : CharTest
     }
 
     [Fact]
-    public void Who_is_killed_on_his_way_falls_and_stays_down_until_he_is_brought_back()
+    public void A_killed_player_stays_down_until_revived()
     {
         other.moveTo(160, 120, 0, 0);
         other.moveTo(220, 120, 0, 0);
@@ -138,7 +138,7 @@ public class FollowTests : CharTest
     }
 
     [Fact]
-    public void They_swim_stroke_by_stroke()
+    public void Others_swim_to_their_reported_places()
     {
         Lay(["", "", "", "", "", "==~~~~~~~~~~~~~~~~==", "", floor[5]]);
         other.arriveAt(100, 132);
@@ -153,7 +153,7 @@ public class FollowTests : CharTest
     }
 
     [Fact]
-    public void What_is_drawn_on_an_eased_body_stays_on_it_and_leaves_with_it()
+    public void Signs_on_a_gliding_character_move_and_leave_with_it()
     {
         ManagerDataGame.listEffect = [new() { iFlip = 1, arrEfInfo = [.. Enumerable.Repeat(new EffectInfoPaintObj { idImg = 988 }, 9)] }];
         other.listEff.Add(Effect(2, EffectTemplate.STUN));
@@ -170,7 +170,7 @@ public class FollowTests : CharTest
     }
 
     [Fact]
-    public void Names_that_would_lie_over_each_other_are_hidden()
+    public void Overlapping_names_are_hidden()
     {
         Char near = Other(135, 120, 8), above = Other(140, 100, 9), far = Other(180, 120, 10);
         GameCanvas.gameTick = 19;

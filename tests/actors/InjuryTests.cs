@@ -13,21 +13,21 @@ public class InjuryTests : CharTest
     [InlineData(500, 1, "-500", 4)]
     [InlineData(60, 240, "-60", 4)]
     [InlineData(0, 300, "MISS", 0)]
-    public void A_hit_hurts_but_only_the_server_kills(int hurt, int left, string text, int ticks)
+    public void A_hit_never_kills_without_the_server(int hurt, int left, string text, int ticks)
     {
         Me.doInjure(hurt, 0, false, -1, true, false);
         Assert.Equal((left, ticks, text), (Me.HP, Me.isInjure, Me.listFlyText[0].objText.text.Text));
     }
 
     [Fact]
-    public void Others_have_the_health_that_the_server_told()
+    public void Others_get_the_health_sent_by_the_server()
     {
         Char other = Other(150, 120);
         other.hpNew = 77;
         other.doInjure(5, 0, false, -1, false, false);
         Assert.Equal((77, 4), (other.HP, other.isInjure));
 
-        // His shield may have taken the blow.
+        // A shield may have absorbed the damage.
         other.listEff.Add(Effect(EffectGame.EFF_ARMOR, 58));
         other.doInjure(0, 0, false, -1, true, false);
         Assert.Null(other.listFlyText);
@@ -36,9 +36,9 @@ public class InjuryTests : CharTest
         Assert.Equal("MISS", other.listFlyText[0].objText.text.Text);
     }
 
-    // Even if an exit is there: they do not ask for the next map.
+    // An exit at that place does not change the map.
     [Fact]
-    public void The_dead_fly_to_their_place_and_rise_in_full_health()
+    public void The_dead_fly_to_their_grave_and_revive_in_full_health()
     {
         LoadMapgame.vLink.Add(new(190, 0, 210, 240));
         Me.waitToDie(0, 0);
@@ -67,7 +67,7 @@ public class InjuryTests : CharTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Back_in_life_he_tells_his_place_also_where_he_told_it_just_before_his_death(bool isAsClone)
+    public void The_first_report_after_a_revival_is_always_sent(bool isAsClone)
     {
         (Me.cxSend, Me.cySend) = (100, 120);
         Me.waitToDie(130, 120);
@@ -111,7 +111,7 @@ public class InjuryTests : CharTest
 
     // One every five ticks, the newest first; each fades for forty ticks after it has risen for thirteen.
     [Fact]
-    public void Texts_rise_one_after_the_other()
+    public void Damage_texts_rise_one_after_the_other()
     {
         Me.closeFlyText();
         for (int i = 0; i < 12; i++) Me.startFlyText($"{i}", 100, 90, 0, -2, FlyTextObjMap.RED);

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// Names and signs over the heads.
+// Names and signs above the characters.
 public class LabelTests : CharTest
 {
     readonly Char other;
@@ -23,7 +23,7 @@ public class LabelTests : CharTest
     static Sprite Icon(int id) => ManagerImgSmall.getSpr(id).spr;
 
     [Fact]
-    public void The_clan_and_the_leaders_name_hide_with_the_name_in_a_crowd()
+    public void Clan_and_leader_labels_are_hidden_with_the_name()
     {
         TeamListPopupQor.listParty.Add(new(other.charID, 1, "Bo", 0, 0, 0, false));
         other.cClanName = "Wind";
@@ -36,7 +36,7 @@ public class LabelTests : CharTest
     }
 
     [Fact]
-    public void The_players_name_makes_way_for_what_he_waits_for()
+    public void The_heros_name_gives_way_to_the_current_activity()
     {
         string shown()
         {
@@ -60,7 +60,7 @@ public class LabelTests : CharTest
     [InlineData(false, 0, -46)]
     [InlineData(true, 443, -67)]
     [InlineData(true, 1119, -75)]
-    public void Riders_have_it_higher(bool isRiding, int mount, float top)
+    public void A_mount_raises_its_riders_name(bool isRiding, int mount, float top)
     {
         if (mount > 0) other.listItemThuNuoi[4] = Item(ItemGame.T_MON4, mount);
         other.isThuCuoi = isRiding;
@@ -69,7 +69,7 @@ public class LabelTests : CharTest
     }
 
     [Fact]
-    public void Who_is_in_focus_shows_his_health()
+    public void The_target_shows_a_health_bar()
     {
         (Me.charFocus, other.HP, other.maxHP) = (other, 50, 200);
         other.fixUpdate();
@@ -84,7 +84,7 @@ public class LabelTests : CharTest
     }
 
     [Fact]
-    public void A_menu_hides_the_leaders_name_with_the_others()
+    public void A_menu_hides_the_leader_label()
     {
         TeamListPopupQor.listParty.Add(new(Me.charID, 1, "Ann", 0, 0, 0, false));
         Me.fixUpdate();
@@ -94,7 +94,7 @@ public class LabelTests : CharTest
         Assert.False(Me.textPartyName.obj.Visible);
     }
 
-    // The state of a duel, who hunts him, his stance, and the icon over him.
+    // The state of a duel, a sworn enemy, the PK mode, and the icon above the character.
     [Theory]
     [InlineData(0, -9999, 0, -1)]
     [InlineData(10, -9999, 3, 1117)]
@@ -102,16 +102,16 @@ public class LabelTests : CharTest
     [InlineData(40, -9999, 0, 1126)]
     [InlineData(0, 5, 4, 1122)]
     [InlineData(0, -9999, 5, 1241)]
-    public void One_sign_tells_how_he_fights(int result, int hunter, int stance, int icon)
+    public void One_icon_shows_a_duel_a_vendetta_or_the_PK_mode(int result, int hunter, int pkMode, int icon)
     {
-        (other.resultTest, other.killCharId, other.tPk) = ((sbyte)result, hunter, (sbyte)stance);
+        (other.resultTest, other.killCharId, other.tPk) = ((sbyte)result, hunter, (sbyte)pkMode);
         other.fixUpdate();
         if (icon == -1) Assert.Null(other.imgTyThy);
         else Assert.Same(Icon(icon), other.imgTyThy.obj.Sprite);
     }
 
     [Fact]
-    public void States_stand_in_a_row_and_buffs_beside_the_name()
+    public void Effects_are_shown_in_a_row_and_buffs_beside_the_name()
     {
         other.listEff.Add(Effect(1, 1, icon: 11));
         other.listEff.Add(Effect(2, 3, icon: 12));
@@ -125,7 +125,7 @@ public class LabelTests : CharTest
     }
 
     [Fact]
-    public void In_a_crowd_the_name_alone_walks_on()
+    public void In_a_crowd_only_the_name_follows_the_character()
     {
         other.fixUpdateNameHP();
         other.x += 3;
@@ -139,7 +139,7 @@ public class LabelTests : CharTest
 
     const int FLASH = 60;
 
-    /// <summary>What is drawn at somebody beside his looks.</summary>
+    /// <summary>What is drawn at a character besides the body.</summary>
     public static TheoryData<string, Action<Char>> Traces => new()
     {
         { "a hit", c => c.doInjure(5, 0, false, 0, true, false) },
@@ -147,29 +147,29 @@ public class LabelTests : CharTest
         { "a remark", c => ChatPopupEff.addChatPopup("Here I am", 100, c) },
         { "an effect", c => SmallEff.addEffect(FLASH, c, 9) },
         { "dust", c => c.startEffBuocChan(1, c.x, c.y) },
-        { "a blow", c => c.setSkillPaint(Blow, 0) },
-        { "a blow at him", c => StrikeAt(c) },
-        { "a shot at him", c => _ = new ArrowObj(Me, ArrowLooks.ARROW, c) { ax = c.x - 150, ay = c.y } },
-        { "a monster's shot at him", c => ArrowEff.addArrowEff(false, new(), null, c, FLASH, c.x - 150, c.y, 1) },
-        { "a monster's dart at him", c => MonsterDartObj.addMonsterDart(c.x - 150, c.y, false, new(), null, c, FLASH) },
+        { "an attack", c => c.setSkillPaint(Swing, 0) },
+        { "an attack on the character", c => AttackFromBeside(c) },
+        { "a shot at the character", c => _ = new ArrowObj(Me, ArrowLooks.ARROW, c) { ax = c.x - 150, ay = c.y } },
+        { "a monster's shot at the character", c => ArrowEff.addArrowEff(false, new(), null, c, FLASH, c.x - 150, c.y, 1) },
+        { "a monster's dart at the character", c => MonsterDartObj.addMonsterDart(c.x - 150, c.y, false, new(), null, c, FLASH) },
         { "a companion", c => c.sumonQuyenTruc = new() { parent = c, name = "Linh", x = c.x + 30, y = c.y } },
         { "a clone", c => Other(c.x + 30, c.y, -1_200_000_007).ownerID = c.charID },
     };
 
-    static SkillPaint Blow => new() { effId = FLASH, skillStand = [new() { effSId = [FLASH, 0, 0] }, new(), new()] };
+    static SkillPaint Swing => new() { effId = FLASH, skillStand = [new() { effSId = [FLASH, 0, 0] }, new(), new()] };
 
-    static void StrikeAt(Char c)
+    static void AttackFromBeside(Char c)
     {
-        Char striker = MapScr.getCharInMap(8) ?? Other(c.x - 40, c.y, 8);
-        striker.setSkillPaint(Blow, 0);
-        (striker.charFocus, striker.listAttackChar) = (c, [c]);
-        striker.setAttack();
-        striker.skillPaint = null;
+        Char attacker = MapScr.getCharInMap(8) ?? Other(c.x - 40, c.y, 8);
+        attacker.setSkillPaint(Swing, 0);
+        (attacker.charFocus, attacker.listAttackChar) = (c, [c]);
+        attacker.setAttack();
+        attacker.skillPaint = null;
     }
 
     [Theory]
     [MemberData(nameof(Traces))]
-    public void Nothing_betrays_the_hidden(string trace, Action<Char> leave)
+    public void Hidden_characters_leave_no_visible_trace(string trace, Action<Char> leave)
     {
         LoadData.zoomEff = 1;
         GameCanvas.objGame = mUILib.CreatePanel(Stage.Canvas, 0, 0, 512, 288, "Game");
@@ -190,7 +190,7 @@ public class LabelTests : CharTest
         leave(other);
         Assert.Equal(unseen, quads());
 
-        // The most that one of some ticks draws.
+        // The highest number of quads in one of 12 ticks.
         int quads()
         {
             int most = 0;
@@ -212,7 +212,7 @@ public class LabelTests : CharTest
     }
 
     [Fact]
-    public void The_hidden_see_their_own_helpers_half_as_they_see_themselves()
+    public void A_hidden_hero_and_the_helpers_are_half_transparent()
     {
         (Me.charID, Me.isVeiled) = (1, true);
         Char clone = Other(20, 120, -1_200_000_001);
@@ -224,7 +224,7 @@ public class LabelTests : CharTest
     }
 
     [Fact]
-    public void Nothing_that_he_has_betrays_the_invisible()
+    public void Effects_on_an_invisible_character_are_hidden()
     {
         LoadData.zoomEff = 1;
         other.listEff.AddRange([Effect(56, 9), Effect(2, EffectTemplate.STUN), Effect(7, 7)]);

@@ -10,7 +10,7 @@ public class MonsterTests : CreatureTest
     [InlineData(MonsterGame.T_JUMP, 3, 3)]
     [InlineData(MonsterGame.T_FLY, 4, 2)]
     [InlineData(MonsterGame.T_FLY_DAU, 2, 3)]
-    public void Monsters_roam_round_their_place(sbyte type, sbyte speed, int step)
+    public void Monsters_roam_within_their_range(sbyte type, sbyte speed, int step)
     {
         MonsterGame monster = Monster(300, type is MonsterGame.T_FLY or MonsterGame.T_FLY_DAU ? 60 : Ground, type, speed);
         int left = 300, right = 300;
@@ -28,7 +28,7 @@ public class MonsterTests : CreatureTest
     [InlineData(MonsterGame.T_HIDE, 2, 5)]
     [InlineData(MonsterGame.T_DI, 0, 5)]
     [InlineData(MonsterGame.T_DI, 2, 175)]
-    public void Some_stay_where_they_are(sbyte type, sbyte speed, int template)
+    public void Motionless_monsters_keep_their_place(sbyte type, sbyte speed, int template)
     {
         MonsterGame monster = Monster(300, Ground, type, speed, template: template);
         Ticks(500);
@@ -36,7 +36,7 @@ public class MonsterTests : CreatureTest
     }
 
     [Fact]
-    public void What_binds_a_monster_holds_it_until_it_ends()
+    public void A_bound_monster_stays_until_released()
     {
         MonsterGame monster = Monster(300);
         monster.setDontMove(true);
@@ -65,7 +65,7 @@ public class MonsterTests : CreatureTest
     }
 
     [Fact]
-    public void A_hit_throws_it_back_and_turns_it_to_who_struck()
+    public void A_hit_pushes_a_monster_back_and_turns_it_to_the_attacker()
     {
         MonsterGame monster = Monster(300);
         GameCanvas.gameTick = 0;
@@ -76,7 +76,7 @@ public class MonsterTests : CreatureTest
     }
 
     [Fact]
-    public void The_slain_rise_fall_out_of_sight_and_come_back()
+    public void A_killed_monster_falls_out_of_sight_and_may_return()
     {
         MonsterGame monster = Monster(300);
         monster.dir = -1;
@@ -101,7 +101,7 @@ public class MonsterTests : CreatureTest
     }
 
     [Fact]
-    public void One_that_vanishes_takes_its_damage_and_flames_along()
+    public void A_vanishing_monster_takes_its_texts_and_flames_along()
     {
         MonsterGame monster = Monster(300);
         monster.setFire(true);
@@ -114,7 +114,7 @@ public class MonsterTests : CreatureTest
     }
 
     [Fact]
-    public void Who_came_late_leaves_the_list_when_it_dies_and_pets_have_no_health_to_lose()
+    public void Summoned_monsters_are_removed_at_death_and_pets_never_die()
     {
         MonsterGame late = Monster(300), pet = Monster(200, id: -1, hp: 0);
         late.removeWhenDie = true;
@@ -126,13 +126,13 @@ public class MonsterTests : CreatureTest
 
     const string Attack = "FD 02 00000007", AttackThatTellsHealth = "FD 02 00000007 00000000 0000 00 00 0000003C";
 
-    // Near it bites, from afar it shoots. Either only shows what it took when the server has told the player's health.
+    // Attacks from near and from afar. If the server has sent the hero's health, they only show the damage.
     [Theory]
     [InlineData(30, 4, Attack, 93)]
     [InlineData(100, 40, Attack, 93)]
     [InlineData(30, 4, AttackThatTellsHealth, 60)]
     [InlineData(100, 40, AttackThatTellsHealth, 60)]
-    public void An_attack_hurts_once_at_its_end(int away, int most, string message, int health)
+    public void An_attack_does_damage_once_at_its_end(int away, int most, string message, int health)
     {
         MonsterGame monster = Monster(300);
         Ticks(1);
@@ -153,7 +153,7 @@ public class MonsterTests : CreatureTest
     [InlineData(100, 0, 0)]
     [InlineData(0, 150, 1)]
     [InlineData(20, 96, 1)]
-    public void Damage_shows_once_however_many_shots_fly_and_wherever_the_target_stands(int across, int down, int shots)
+    public void Damage_is_shown_once_for_any_number_of_shots(int across, int down, int shots)
     {
         MonsterGame monster = Monster(300, type: MonsterGame.T_DUNG);
         FrameBossMonster[] frames = monster.getTemplate().FRAME[MonsterGameTemplate.F_ATTACK_2];
@@ -165,7 +165,7 @@ public class MonsterTests : CreatureTest
         Assert.Equal("-7", Assert.Single(Me.listFlyText).objText.getText());
     }
 
-    // Effects by their numbers, a mark on the victim, a shake of the view and a shot. 30 away they bite, 100 away they strike from afar.
+    // Effect numbers, a mark on the target, a shake of the camera, or a shot. At a distance of 30 monsters bite, at 100 they attack from afar.
     [Theory]
     [InlineData(88, 30, "2 shake")]
     [InlineData(141, 30, "2 108 122 91")]
@@ -186,7 +186,7 @@ public class MonsterTests : CreatureTest
     [InlineData(138, 100, "3 shake")]
     [InlineData(139, 100, "shot")]
     [InlineData(228, 100, "3")]
-    public void Great_monsters_have_blows_of_their_own(int template, int away, string expected)
+    public void Bosses_have_their_own_attack_effects(int template, int away, string expected)
     {
         MonsterGame monster = Monster(300, type: MonsterGame.T_DUNG, template: template);
         monster.getTemplate().FRAME[MonsterGameTemplate.F_ATTACK_2][^1].IDArrow = 0;
@@ -204,14 +204,14 @@ public class MonsterTests : CreatureTest
         Assert.Equal((93, 1), (Me.HP, Me.listFlyText.Count));
     }
 
-    // The second of two attacks lands at once, wherever the first one is; great monsters show it on everybody around.
+    // The second of two attacks lands at once, whatever the first one does; some bosses show an effect on everybody around.
     [Theory]
     [InlineData(5, -1)]
     [InlineData(116, 84)]
     [InlineData(144, 121)]
     [InlineData(161, 110)]
     [InlineData(166, 103)]
-    public void A_hurried_attack_reaches_all_round(int template, int effect)
+    public void An_attack_during_another_lands_at_once(int template, int effect)
     {
         Monster(300, template: template);
         Ticks(1);
@@ -222,12 +222,12 @@ public class MonsterTests : CreatureTest
         Assert.Equal((53, 2), (Me.HP, Me.listFlyText.Count));
     }
 
-    // The blow that it still owes the player lands all the same.
+    // The earlier attack on the hero lands too.
     [Theory]
     [InlineData(20)]
     [InlineData(100)]
     [InlineData(-150)]
-    public void A_monster_strikes_the_dummy_that_draws_it(int away)
+    public void A_monster_attacks_the_dummy_that_draws_it(int away)
     {
         MonsterGame monster = Monster(300, type: MonsterGame.T_DUNG);
         BuNhin dummy = new("Straw", (short)(300 + away), Ground);
@@ -242,7 +242,7 @@ public class MonsterTests : CreatureTest
     }
 
     [Fact]
-    public void A_blow_that_is_interrupted_still_hurts()
+    public void An_interrupted_attack_still_does_damage()
     {
         MonsterGame monster = Monster(300);
         Ticks(1);
@@ -257,7 +257,7 @@ public class MonsterTests : CreatureTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_blow_at_one_who_has_left_the_map_shows_nothing(bool isInterrupted)
+    public void An_attack_on_a_character_who_left_shows_nothing(bool isInterrupted)
     {
         MonsterGame monster = Monster(300);
         Char victim = new() { x = 320, y = Ground };
@@ -274,7 +274,7 @@ public class MonsterTests : CreatureTest
     }
 
     [Fact]
-    public void A_pet_strikes_the_monster_it_was_sent_at()
+    public void A_pet_attacks_its_given_target()
     {
         MonsterGame pet = Monster(280, id: -1, hp: 0), target = Monster(300, type: MonsterGame.T_DUNG);
         ManagerDataGame.listEffect[7].arrEfInfo = new EffectInfoPaintObj[9];
@@ -292,7 +292,7 @@ public class MonsterTests : CreatureTest
     [InlineData(25, 50, 290, 19)]
     [InlineData(2, 50, 282, 1.52f)]
     [InlineData(0, 0, 282, 0)]
-    public void The_bar_over_the_one_in_focus_shows_its_health(int hp, int maxHp, float at, float width)
+    public void The_target_monsters_bar_shows_its_health(int hp, int maxHp, float at, float width)
     {
         MonsterGame monster = Monster(300, type: MonsterGame.T_DUNG);
         Ticks(2);
@@ -305,7 +305,7 @@ public class MonsterTests : CreatureTest
     }
 
     [Fact]
-    public void Pieces_are_mirrored_about_the_feet()
+    public void A_monsters_pictures_are_mirrored_about_its_feet()
     {
         MonsterGame monster = Monster(300);
         Ticks(2);

@@ -10,16 +10,16 @@ public class NpcTests : CreatureTest
         (Me.classChar, Me.classMainID) = (new() { classId = 3 }, 3);
     }
 
-    static NpcGame Npc(int template, sbyte stance = Char.T_PK_NORMAL)
+    static NpcGame Npc(int template, sbyte pkMode = Char.T_PK_NORMAL)
     {
-        NpcGame npc = new(0, Char.S_STAND, 200, Ground, template) { tPk = stance };
+        NpcGame npc = new(0, Char.S_STAND, 200, Ground, template) { tPk = pkMode };
         MapScr.listNpc.Add(npc);
         npc.fixUpdate();
         return npc;
     }
 
     [Fact]
-    public void Names_stand_centred_over_heads_and_make_room_for_the_marker()
+    public void An_npcs_name_is_centred_and_makes_room_for_the_marker()
     {
         NpcGame npc = Npc(3);
         Assert.Equal(-npc.textName.w / 2, npc.textName.obj.X, 1e-4f);
@@ -36,7 +36,7 @@ public class NpcTests : CreatureTest
     [Theory]
     [InlineData(3, 0.8f)]
     [InlineData(38, 0)]
-    public void The_upper_part_bobs_gently(int template, float most)
+    public void An_npcs_upper_body_bobs_gently(int template, float most)
     {
         NpcGame npc = Npc(template);
         List<float> seen = [];
@@ -58,7 +58,7 @@ public class NpcTests : CreatureTest
     }
 
     [Fact]
-    public void Who_is_made_of_icons_is_seen_as_soon_as_both_have_come()
+    public void An_npc_made_of_icons_appears_when_both_have_arrived()
     {
         short[] icons = [7001, 7002];
         ManagerDataGame.listNpcTemplate = [.. ManagerDataGame.listNpcTemplate, new() { npcTemplateId = 49, name = "Guest", idImgHead = icons[0], idImgBody = icons[1] }];
@@ -73,7 +73,7 @@ public class NpcTests : CreatureTest
     }
 
     [Fact]
-    public void The_zone_post_shows_its_number_and_no_name()
+    public void The_zone_post_shows_a_number_instead_of_a_name()
     {
         LoadMapgame.zoneID = 7;
         NpcGame post = Npc(NpcGame.KHU_VUC);
@@ -83,9 +83,9 @@ public class NpcTests : CreatureTest
     [Theory]
     [InlineData(Char.T_PK_NORMAL)]
     [InlineData(Char.T_PK_DOSAT)]
-    public void Who_is_hidden_is_not_seen_and_says_nothing(sbyte stance)
+    public void A_hidden_npc_is_not_drawn_and_says_nothing(sbyte pkMode)
     {
-        NpcGame npc = Npc(3, stance);
+        NpcGame npc = Npc(3, pkMode);
         ChatPopupEff.addChatPopup("Hello", 100, npc);
         npc.hide();
         npc.fixUpdate();
@@ -97,7 +97,7 @@ public class NpcTests : CreatureTest
         Assert.True(npc.obj.Active);
     }
 
-    // The master of the player's weapon family calls for him: 57 to talk, 62 when the quest is done.
+    // The master of the hero's weapon family shows a sign: 57 to talk, 62 when the quest is done.
     [Theory]
     [InlineData(9, 10, -1, 57)]
     [InlineData(9, 10, 1, 62)]
@@ -107,7 +107,7 @@ public class NpcTests : CreatureTest
     [InlineData(9, 40, -1, 57, 7)]
     [InlineData(9, 40, -1, 57, 8)]
     [InlineData(9, 11, -1, 0, 8)]
-    public void Masters_call_their_pupils(int quest, int master, int step, int mark, sbyte family = 3)
+    public void The_master_of_the_heros_class_shows_a_quest_sign(int quest, int master, int step, int mark, sbyte family = 3)
     {
         (Me.ctaskId, Me.classMainID) = (quest, family);
         if (step >= 0) Me.taskMaint = new(9, step, "", "", ["a", "b"], [-1, -1], 0);

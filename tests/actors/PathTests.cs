@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kessar.Tests;
 
-// Where the player is after each tick, worked out from the rules of motion. He runs 2.5 units a tick.
+// The hero's place after each tick, worked out from the rules of motion, at a speed of 2.5 units a tick.
 public class PathTests : CharTest
 {
     static readonly Dictionary<string, string[]> maps = new()
@@ -30,7 +30,7 @@ public class PathTests : CharTest
         ["wades"] = Char.S_WATER_RUN, ["sinks"] = Char.S_WATER_DOWN,
     };
 
-    // Map; start and what he does there; keys, each for some ticks; places after some of the ticks.
+    // Map; start and state there; keys, each for some ticks; places after some of the ticks.
     [Theory]
     // On the ground: full speed at once, half a unit less with every tick after the key; a turn costs a tick.
     [InlineData("floor", "100 120 stands", ".3", "3: 100 120 stands")]
@@ -43,14 +43,14 @@ public class PathTests : CharTest
     [InlineData("floor", "100 120 stands", "R1 RU1 R12 L14", "15: 137 71.5 falls, 16: 134.5 73.25 falls, 28: 104.5 113.75 falls")]
     [InlineData("platform", "100 120 stands", "U1 .15", "11: 100 67.75 falls, 16: 100 72 stands")]
     [InlineData("roof", "100 120 stands", "U1 .27", "11: 100 67.75 falls, 16: 100 75.25 falls, 28: 100 120 stands")]
-    // Walls keep him half his width away, on foot and in the air.
+    // Walls stop the hero at half the body's width, on foot and in the air.
     [InlineData("block", "100 120 stands", "R9", "3: 107.5 120 runs, 4: 109 120 stands, 9: 109 120 stands")]
     [InlineData("block", "212 120 stands", "L5", "4: 204.5 120 runs, 5: 203 120 stands")]
     [InlineData("block", "105 120 stands", "U1 R22", "3: 109 97.95 jumps, 4: 111.5 91.9 jumps, 11: 129 67.75 falls, 23: 159 96 stands")]
     [InlineData("tower", "105 120 stands", "U1 R27", "10: 109 69.25 jumps, 11: 109 67.75 falls, 28: 109 120 stands")]
     [InlineData("tower", "207 120 stands", "L1 U1 L27", "2: 207 112 jumps, 12: 203 67.75 falls, 29: 203 120 stands")]
     [InlineData("ceiling", "100 120 stands", "U1 .12", "2: 100 104.65 jumps, 3: 100 97.95 falls, 12: 100 115.95 falls, 13: 100 120 stands")]
-    // Over an edge he drifts by 3, less and less.
+    // Beyond an edge the hero drifts by 3, less with every tick.
     [InlineData("edge", "112 120 stands", "R24", "3: 119.5 120 runs, 4: 122 120 falls, 5: 125 120 falls, 6: 127.95 120.25 falls, 24: 172.5 168 stands")]
     [InlineData("ledge", "125 120 stands", "L24", "3: 120 120 runs, 4: 117.5 120 falls, 23: 69.05 162.75 falls, 24: 67 168 stands")]
     // The map's own four edges.
@@ -58,7 +58,7 @@ public class PathTests : CharTest
     [InlineData("floor", "466 120 stands", "R3", "2: 471 120 runs, 3: 470 120 stands")]
     [InlineData("summit", "100 24 stands", "U1 .13", "3: 100 1.95 jumps, 4: 100 0 falls, 13: 100 18 falls, 14: 100 24 stands")]
     [InlineData("pit", "100 200 falls", ".15", "14: 100 236.75 falls, 15: 100 236.75 stands")]
-    // Water carries him while he moves, and halves his speed on its bottom.
+    // Water carries a hero who moves, and halves the speed on its bottom.
     [InlineData("water", "100 50 falls", ".24", "17: 100 101 falls, 18: 100 108 sinks, 20: 100 110.75 sinks, 24: 100 120 stands")]
     [InlineData("water", "100 50 falls", ".18 U1", "18: 100 108 sinks, 19: 100 100 jumps")]
     [InlineData("water", "100 108 wades", "R2 .11", "1: 105 108 wades, 2: 110 108 wades, 3: 114.5 108 wades, 11: 132.5 108 wades, 12: 132.5 108 sinks")]
@@ -66,11 +66,11 @@ public class PathTests : CharTest
     [InlineData("water", "100 120 stands", "R3 .5", "1: 101.25 120 runs, 3: 103.75 120 runs, 8: 106.25 120 stands")]
     [InlineData("pond", "120 108 wades", "R12", "3: 135 108 wades, 4: 133 108 sinks, 12: 133 120 stands")]
     [InlineData("ford", "110 108 wades", "R25", "2: 120 108 wades, 3: 125 108 falls, 25: 212.45 168 stands")]
-    // Exits take who moves: on foot before the tick's step, in a jump after it.
+    // Exits take a moving hero: on foot before the tick's step, in a jump after it.
     [InlineData("door", "135 120 stands", "R5", "4: 145 120 runs, 5: 145 120 leaves")]
     [InlineData("door", "150 120 stands", ".2 R1", "2: 150 120 stands, 3: 150 120 leaves")]
     [InlineData("hatch", "100 120 stands", "U4", "3: 100 97.95 jumps, 4: 100 91.9 leaves")]
-    public void Moves(string map, string start, string keys, string places)
+    public void The_hero_follows_the_rules_of_motion(string map, string start, string keys, string places)
     {
         Lay(maps[map]);
         string[] from = start.Split(' ');
@@ -91,7 +91,7 @@ public class PathTests : CharTest
     }
 
     [Fact]
-    public void An_exit_is_asked_for_once_and_ends_the_tick()
+    public void An_exit_is_requested_once_and_ends_the_tick()
     {
         Lay(floor);
         LoadMapgame.vLink.Add(new(150, 0, 170, 240));
@@ -118,7 +118,7 @@ public class PathTests : CharTest
     }
 
     [Fact]
-    public void The_hypnotised_stay_on_their_line()
+    public void A_hypnotised_hero_keeps_to_one_line()
     {
         Lay(floor);
         (Me.x, Me.y, Me.speed) = (100, 90, 2.5f);
@@ -130,7 +130,7 @@ public class PathTests : CharTest
         Tick("U");
         Assert.Equal((90, Char.S_STAND), (Me.y, Me.statusM));
 
-        // A rush takes him to another line: where he lands, or at once. Even between two lines he sees nothing.
+        // A rush changes the line: at its landing, or at once. Between two lines nothing is painted.
         ManagerDataGame.sks = new SkillPaint[39];
         Me.moveFast = [0, 200, 60];
         Play(".13");
@@ -149,7 +149,7 @@ public class PathTests : CharTest
     [InlineData(1, 3, -1, 1.5, 6, true)]
     [InlineData(5, 3, 1, 3, 8, false)]
     [InlineData(4, -2, -1, 3, 4, true)]
-    public void A_jump_is_as_strong_as_the_way_asks(int dx, int dy, sbyte dir, float disMoveX, sbyte disMoveY, bool isForced)
+    public void A_jump_on_a_path_is_as_strong_as_its_distance_needs(int dx, int dy, sbyte dir, float disMoveX, sbyte disMoveY, bool isForced)
     {
         (Me.speed, Me.dir) = (2.5f, dir);
         Me.setForceJump(dx, dy);
@@ -157,7 +157,7 @@ public class PathTests : CharTest
     }
 
     [Fact]
-    public void At_the_far_bank_he_sinks_also_where_he_has_just_reported_himself()
+    public void The_hero_sinks_at_a_bank_that_was_already_reported()
     {
         Lay(maps["pond"]);
         (Me.x, Me.y, Me.speed) = (120, 108, 2.5f);
@@ -169,7 +169,7 @@ public class PathTests : CharTest
     }
 
     [Fact]
-    public void Who_drowns_rests_where_he_sank()
+    public void A_drowned_hero_stays_in_place()
     {
         Lay(["", "", "", "~~~~~", "!!!!!", "", floor[5]]);
         (Me.x, Me.y, Me.cp2, Me.cp3) = (50, 90, 400, 10);

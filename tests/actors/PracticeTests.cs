@@ -4,7 +4,7 @@ namespace Kessar.Tests;
 public sealed class PracticeTests : SteppedGame
 {
     [Fact]
-    public void Monsters_roam_strike_back_die_and_return()
+    public void Monsters_roam_attack_die_and_return()
     {
         arrive("Mai");
         travel(2);
@@ -17,7 +17,7 @@ public sealed class PracticeTests : SteppedGame
         Me.sendMove(true);
         Service.gI().sendPlayerAttack([monster], [], 1);
         until(() => monster.hp < monster.maxHp && monster.listFlyText?.Count > 0, "a hit");
-        until(() => monster.status == MonsterGame.S_ATTACK, "a blow in return");
+        until(() => monster.status == MonsterGame.S_ATTACK, "an attack in return");
         until(() => Me.isInjure > 0, "its pain");
         Assert.InRange(Me.HP, 1, Me.maxHP - 1);
 
@@ -37,7 +37,7 @@ public sealed class PracticeTests : SteppedGame
     }
 
     [Fact]
-    public void Npcs_open_their_menus_and_people_walk_by_and_talk()
+    public void Npcs_open_menus_and_other_players_walk_and_talk()
     {
         arrive("Mai");
         NpcGame npc = MapScr.listNpc.Find(n => n.template.npcTemplateId == NpcGame.DUOC_PHAM);
@@ -57,7 +57,7 @@ public sealed class PracticeTests : SteppedGame
         float x = lan.x;
         until(() => lan.x != x, "her walk");
 
-        // Her health bar does not stay where she went out of view.
+        // The health bar disappears when its character leaves the view.
         (Me.charFocus, MapScr.ground) = (lan, Elsewhere);
         until(() => Char.sprLine != null && Char.sprLine.obj.Visible, "her health bar");
         lan.arriveAt(lan.x, lan.y - 2000);

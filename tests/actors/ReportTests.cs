@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-// What the server hears of the player's moves: "01", the place, and whether he moves by himself or the speed of a jump.
+// The hero's reports to the server: "01", the place, and 01 for a move on the ground or else the speed of a jump.
 public class ReportTests : CharTest
 {
     public ReportTests()
@@ -15,7 +15,7 @@ public class ReportTests : CharTest
     [InlineData("R82 .60", "0100CA007801 | 01012E007801 | 010136007801")]
     [InlineData("R3 RU1 .1", "01006B007801 | 01006B007814B0")]
     [InlineData("U1 .1", "010064007800B0")]
-    public void They_follow_his_way(string keys, string sent)
+    public void Reports_follow_the_heros_path(string keys, string sent)
     {
         Play(keys);
         Assert.Equal(sent, session.Bytes);
@@ -27,7 +27,7 @@ public class ReportTests : CharTest
     [InlineData("gathers", "")]
     [InlineData("waits", "")]
     [InlineData("turns back", "")]
-    public void Whoever_turns_where_he_stands_takes_a_step_unless_that_would_disturb_him(string who, string sent)
+    public void A_turn_on_the_spot_is_reported_by_a_step_if_possible(string who, string sent)
     {
         if (who == "is rooted") Me.listEff.Add(Effect(14, EffectTemplate.ROOT));
         if (who == "gathers") MapScr.timeWaitAction = 5;
@@ -36,9 +36,9 @@ public class ReportTests : CharTest
         Assert.Equal(sent, session.Bytes);
     }
 
-    // Others see him come out where their own copy of his target is.
+    // Other clients end the rush at their own copy of the target.
     [Fact]
-    public void Out_of_a_rush_he_tells_his_side_again()
+    public void After_a_rush_the_heros_direction_is_reported_again()
     {
         ManagerDataGame.sks = [.. Enumerable.Repeat(new SkillPaint { skillStand = [] }, 50)];
         Me.moveFast = [0, 200, 120];
@@ -50,7 +50,7 @@ public class ReportTests : CharTest
     [InlineData(Char.S_DEAD, 100, false)]
     [InlineData(Char.S_STAND, 0, false)]
     [InlineData(Char.S_STAND, 100, true)]
-    public void Nothing_is_told_of_the_dead_or_on_the_way_to_another_map(int state, int hp, bool isChangingMap)
+    public void No_reports_are_sent_when_dead_or_between_maps(int state, int hp, bool isChangingMap)
     {
         (Me.x, Me.HP, Char.ischangingMap) = (300, hp, isChangingMap);
         Me.setStatus(state);
@@ -59,7 +59,7 @@ public class ReportTests : CharTest
     }
 
     [Fact]
-    public void Half_a_second_after_a_stop_comes_one_more()
+    public void A_stop_is_reported_again_after_half_a_second()
     {
         Play("R10 .10");
         session.Sent.Clear();

@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-// Swings, shots and their effects with the practice server's skills, and whatever may come between a shot and its target.
+// Attacks, shots and their effects with the practice server's skills, and what may interrupt a shot.
 public sealed class ShotTests : Sparring
 {
     const int Away = 130, Aftermath = 90;
@@ -12,7 +12,7 @@ public sealed class ShotTests : Sparring
     }
 
     [Fact]
-    public void Every_attack_lands_once_makes_its_target_flinch_and_leaves_nothing()
+    public void Every_attack_hits_once_and_leaves_nothing_behind()
     {
         enterMeadow();
         for (int classId = 1; classId <= Classes; classId++)
@@ -49,7 +49,7 @@ public sealed class ShotTests : Sparring
 
     // 20 units a tick for an arrow, 15 for the others.
     [Fact]
-    public void The_request_waits_for_the_shot()
+    public void The_attack_request_waits_until_the_shot_arrives()
     {
         enterMeadow();
         foreach ((int classId, int kind, int ticks) in new[] { (Char.C_CUNG, 1, 6), (Char.C_TIEU, 2, 8), (Char.C_FUZI, 21, 8) })
@@ -80,19 +80,19 @@ public sealed class ShotTests : Sparring
     }
 
     [Fact]
-    public void Whatever_comes_between_nothing_stays_and_the_hero_shoots_again()
+    public void An_interrupted_shot_leaves_nothing_and_allows_the_next()
     {
         enterMeadow();
         (string What, Action<MonsterGame> Happen, int Requests)[] crossings =
         [
-            ("the target falls", target => target.startDie(), 0),
+            ("the target dies", target => target.startDie(), 0),
             ("the target vanishes", target => target.startDieNow(), 0),
             ("another is chosen", target => Me.monsterFocus = monster(target.x - 20), 1),
             ("none is chosen", _ => (Me.monsterFocus, MapScr.ground) = (null, Elsewhere), 0),
             ("the view moves away", _ => LoadMapgame.cm.X += 2 * GameCanvas.w, 1),
             ("the hero dies", _ => Me.waitToDie((short)Me.x, (short)Me.y), 0),
             ("the hero mounts", _ => Me.isThuCuoi = true, 1),
-            ("the hero changes his look", _ => Me.refreshSpine(), 1),
+            ("the hero changes the look", _ => Me.refreshSpine(), 1),
             ("the map changes", _ => changeMap(), 0),
         ];
         foreach ((int classId, int attack) in new[] { (Char.C_CUNG, 0), (Char.C_TIEU, -1), (9, -1) })
@@ -125,7 +125,7 @@ public sealed class ShotTests : Sparring
     }
 
     [Fact]
-    public void Who_leaves_or_loses_the_connection_takes_his_shots_along()
+    public void Shots_end_when_their_shooter_leaves_or_disconnects()
     {
         enterMeadow();
         Char archer = person(Me.x - 20, Char.C_CUNG);
@@ -145,7 +145,7 @@ public sealed class ShotTests : Sparring
     }
 
     [Fact]
-    public void In_a_great_fight_every_effect_is_drawn_and_every_blow_lands()
+    public void In_a_large_fight_every_effect_is_drawn_and_every_hit_lands()
     {
         enterMeadow();
         Skill cut = attacksOf(Char.C_KIEM)[1];
@@ -163,7 +163,7 @@ public sealed class ShotTests : Sparring
     }
 
     [Fact]
-    public void The_gathering_of_a_hero_ends_when_his_target_is_gone()
+    public void A_skill_of_class_10_ends_when_its_target_is_gone()
     {
         enterMeadow();
         become(Me, 10);
@@ -182,7 +182,7 @@ public sealed class ShotTests : Sparring
     }
 
     [Fact]
-    public void A_shot_left_over_from_the_last_attack_does_not_land_the_next()
+    public void An_old_shot_does_not_trigger_the_next_attacks_hit()
     {
         enterMeadow();
         become(Me, Char.C_KIEM);

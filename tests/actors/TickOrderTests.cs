@@ -90,18 +90,18 @@ public class TickOrderTests : CharTest
     ];
 
     [Fact]
-    public void The_player() =>
+    public void The_steps_of_the_heros_tick_keep_their_order() =>
         Assert.Equal([.. playersStart[..^1], playersStart[^1] + ", stop noted", "runs", "dies", "end"], Story(isPlayer: true));
 
     [Fact]
-    public void An_exit_ends_it()
+    public void An_exit_ends_the_heros_tick()
     {
         LoadMapgame.vLink.Add(new(90, 0, 110, 240));
         Assert.Equal([.. playersStart, "sends -17", "end"], Story(isPlayer: true));
     }
 
     [Fact]
-    public void Somebody_else()
+    public void The_steps_of_another_players_tick_keep_their_order()
     {
         Other(110, 120);
         Assert.Equal(
@@ -110,16 +110,16 @@ public class TickOrderTests : CharTest
     }
 
     [Fact]
-    public void Pain_takes_the_place_of_the_state_and_of_nothing_else()
+    public void An_injury_replaces_only_the_movement_step()
     {
         c.isInjure = 2;
         Assert.Equal(["follows reports", "dies", "end"], Story(isPlayer: false)[1..]);
         Assert.Equal(1, c.isInjure);
     }
 
-    // The keys still count the mount that the same tick takes away; the step comes before the flight, and the flight before the teleport, which it ends.
+    // The keys use the speed of the mount that the same tick removes; the step precedes the flight, and the flight ends the teleport.
     [Fact]
-    public void Each_step_works_on_what_the_one_before_left()
+    public void Each_step_uses_the_result_of_the_previous_one()
     {
         c.moveFast = null;
         Story(isPlayer: true);

@@ -6,7 +6,7 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
     const string Ready = "E4 0001 9B";
 
     [Fact]
-    public void A_newcomer_logs_in_syncs_makes_a_character_and_stands_on_the_first_map()
+    public void A_new_player_creates_a_character_and_enters_the_first_map()
     {
         using var client = new TestClient(fixture.Server);
         client.Send(Greeting);
@@ -65,7 +65,7 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
     }
 
     [Fact]
-    public void Who_comes_back_goes_straight_to_the_map()
+    public void A_returning_player_goes_straight_to_the_map()
     {
         new TestPlayer(fixture.Server, "regular").Dispose();
         using var second = new TestClient(fixture.Server);
@@ -77,7 +77,7 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
     }
 
     [Fact]
-    public void Two_newcomers_stand_apart()
+    public void Two_new_characters_start_apart()
     {
         using var anna = new TestPlayer(fixture.Server, "anna");
         using var ben = new TestPlayer(fixture.Server, "ben");
@@ -93,7 +93,7 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
     [InlineData("Lán\u3164")]
     [InlineData("\u115FLán")]
     [InlineData("La\u0301n")]
-    public void Nobody_is_called_what_looks_like_the_name_of_another(string name)
+    public void Names_that_look_like_a_taken_one_are_refused(string name)
     {
         new TestPlayer(fixture.Server, "Lán").Dispose();
         using var second = new TestClient(fixture.Server);
@@ -120,7 +120,7 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
     [Theory]
     [InlineData("E3 0003 81 03 00")] // a login that ends too early
     [InlineData(Ready)] // no login at all
-    public void Who_cannot_get_in_is_told_so(string frame)
+    public void An_incomplete_login_is_refused_with_a_reason(string frame)
     {
         using var client = new TestClient(fixture.Server);
         client.Send(Greeting);
@@ -129,7 +129,7 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
     }
 
     [Fact]
-    public void Accounts_outlive_the_server_and_their_file_holds_no_password()
+    public void Accounts_survive_a_restart_without_a_readable_password()
     {
         DirectoryInfo folder = Directory.CreateTempSubdirectory("kessar-accounts-");
         var options = new ServerOptions { AccountFolder = folder.FullName };
@@ -145,7 +145,7 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
     }
 
     [Fact]
-    public void What_was_got_is_in_the_bag_after_a_restart()
+    public void The_bag_survives_a_restart()
     {
         DirectoryInfo folder = Directory.CreateTempSubdirectory("kessar-accounts-");
         byte[] fresh = Visit(_ => { });
@@ -154,7 +154,7 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
         Assert.Equal(changed, Visit(_ => { }));
         folder.Delete(recursive: true);
 
-        // Sorting makes the server tell the whole bag.
+        // Sorting makes the server send the whole bag.
         byte[] Visit(Action<TestPlayer> act)
         {
             using var server = new PracticeServer(new() { AccountFolder = folder.FullName });
@@ -166,14 +166,14 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
     }
 
     [Fact]
-    public void A_Thai_name_may_have_its_vowel_and_tone_marks()
+    public void A_Thai_name_may_have_vowel_and_tone_marks()
     {
         using TestPlayer player = new(fixture.Server, "น้ำผึ้ง");
         Assert.NotEqual(0, player.Id);
     }
 
     [Fact]
-    public void A_taken_or_bad_name_brings_the_creation_screen_back_before_the_reason()
+    public void A_bad_name_reopens_character_creation_before_the_reason()
     {
         using var client = new TestClient(fixture.Server);
         client.Send(TestPlayer.Login("clumsy", "secret"));

@@ -35,7 +35,7 @@ public sealed class BotTests : IDisposable
     }
 
     [Fact]
-    public void A_bot_has_an_account_of_its_own_that_is_never_saved()
+    public void A_bots_own_account_is_never_saved()
     {
         using var person = new TestPlayer(server, "Mai0");
         using TestClient bot = Enter("Mai0");
@@ -70,7 +70,7 @@ public sealed class BotTests : IDisposable
     }
 
     [Fact]
-    public void A_person_does_not_become_a_bot_by_greeting_like_one()
+    public void A_player_with_a_bots_greeting_does_not_become_a_bot()
     {
         using var person = new TestPlayer(server, "Mai");
 
@@ -81,7 +81,7 @@ public sealed class BotTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_bot_goes_without_the_gifts_of_a_quest_when_its_bag_is_full()
+    public void With_a_full_bag_only_a_bot_gets_a_quest_with_gifts()
     {
         using var person = new TestPlayer(server, "Mai");
         using TestClient bot = Enter("Mai0");
@@ -100,7 +100,7 @@ public sealed class BotTests : IDisposable
     }
 
     [Fact]
-    public void A_bot_travels_by_a_word_and_gets_up_by_itself()
+    public void A_bot_travels_by_chat_and_revives_automatically()
     {
         using TestClient bot = Enter("Mai0");
 

@@ -19,7 +19,7 @@ public sealed class ClanTests : IDisposable
 
     static string Ranks(Clan clan) => string.Join(", ", clan.Members.Select(member => $"{member.Name} {member.Rank}"));
 
-    // Whether the server did it.
+    // Returns whether the server granted the request.
     static bool Asks(TestPlayer player, string command, string payload)
     {
         player.Client.CatchUp();
@@ -36,7 +36,7 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_joins_without_both_sides_agreeing_and_each_rank_has_its_limits()
+    public void Clan_members_join_by_agreement_and_act_by_rank()
     {
         using PracticeServer server = Start();
         using TestPlayer chief = new(server, "chief"), ann = new(server, "ann"), bob = new(server, "bob");
@@ -80,7 +80,7 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
-    public void What_was_asked_of_a_clan_lapses_with_the_place_in_it()
+    public void Clan_requests_lapse_when_the_member_is_expelled()
     {
         using PracticeServer server = Start();
         using TestPlayer chief = new(server, "chief"), ann = new(server, "ann"), bob = new(server, "bob"), cyd = new(server, "cyd");
@@ -100,7 +100,7 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
-    public void No_silver_and_no_item_is_lost_or_doubled_and_all_is_there_after_a_restart()
+    public void Clan_silver_and_items_are_neither_lost_nor_doubled()
     {
         using (PracticeServer server = Start())
         {
@@ -136,7 +136,7 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
-    public void A_double_joins_no_clan_in_the_name_of_its_original()
+    public void An_arena_double_cannot_join_a_clan()
     {
         using PracticeServer server = Start();
         using (TestPlayer ann = new(server, "ann")) ann.Client.CatchUp();
@@ -154,7 +154,7 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
-    public void A_full_budget_says_how_much_it_still_takes()
+    public void A_full_clan_budget_names_the_amount_that_still_fits()
     {
         using PracticeServer server = Start();
         using TestPlayer chief = new(server, "chief");
@@ -169,7 +169,7 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
-    public void A_week_costs_its_upkeep_once_and_never_more_than_there_is()
+    public void Clan_upkeep_is_paid_once_a_week_and_never_overdrawn()
     {
         DateOnly monday = new(2025, 3, 3);
         Clan clan = new() { Name = "Wind", Silver = 1500, Members = [new() { Name = "ann", WeekPoints = 7 }] };
@@ -183,7 +183,7 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
-    public void A_file_of_accounts_alone_is_still_read()
+    public void A_saved_game_without_clans_is_still_read()
     {
         File.WriteAllText(Path.Combine(folder, "accounts.json"), """[{ "Name": "old" }]""");
 
@@ -191,7 +191,7 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
-    public void Money_that_was_saved_as_coins_is_still_there()
+    public void Silver_saved_under_its_old_name_is_still_read()
     {
         File.WriteAllText(Path.Combine(folder, "accounts.json"), """
             { "Accounts": [{ "Name": "old", "Character": { "Name": "Mai", "Coins": 5000000000, "ChestCoins": 7 } }],

@@ -9,7 +9,7 @@ public sealed class LanguageTests
     [Theory]
     [InlineData(English)]
     [InlineData(Thai)]
-    public void Only_Vietnamese_readers_meet_Vietnamese_among_the_chat_commands(string greeting)
+    public void Chat_commands_are_Vietnamese_only_for_Vietnamese_players(string greeting)
     {
         using var server = new PracticeServer(new());
         using TestPlayer reader = new(server, "reader");
@@ -22,7 +22,7 @@ public sealed class LanguageTests
     }
 
     [Fact]
-    public void A_master_tells_how_many_points_come_back()
+    public void A_master_names_the_points_that_a_reset_returns()
     {
         const int Master = 9, Academy = 0, ResetSkills = 1, ResetPotential = 2, Strength = 0;
         using var server = new PracticeServer(new());
@@ -42,7 +42,7 @@ public sealed class LanguageTests
     }
 
     [Fact]
-    public void What_has_no_words_of_its_own_reads_the_same_in_Thai()
+    public void Names_without_a_translation_reach_Thai_players_unchanged()
     {
         const int Feature = -31, Reveal = 14, Ranking = 121, Looks = 13;
         using var server = new PracticeServer(new());

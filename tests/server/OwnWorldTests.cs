@@ -3,7 +3,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
 
-// The README of the server invites people to this.
+// A custom world, as the server's README describes it.
 public sealed class OwnWorldTests : IDisposable
 {
     const int Map = 4, Monster = 89, Npc = 41, Skill = 147, Book = 2000, Apple = 2001;
@@ -17,7 +17,7 @@ public sealed class OwnWorldTests : IDisposable
     void AppendToList(string file, string entry) => copy.Edit(file, text => text.TrimEnd()[..^1] + $",{entry}]");
 
     [Fact]
-    public void A_map_a_monster_a_thing_an_NPC_a_side_quest_and_a_skill_of_ones_own_work_at_once()
+    public void Custom_maps_monsters_items_NPCs_quests_and_skills_work()
     {
         File.WriteAllText(copy.In($"maps/{Map}.txt"), $"""
             name Vườn táo | Orchard | สวนแอปเปิล
@@ -76,9 +76,9 @@ public sealed class OwnWorldTests : IDisposable
         }
     }
 
-    // A world of one's own may be older than the rule that shops show a range below each value.
+    // A custom world may be older than the rule that shops show a range below each value.
     [Fact]
-    public void Values_within_that_range_grow_by_it_and_the_log_names_them_once()
+    public void Item_values_below_the_range_are_raised_and_logged_once()
     {
         const int Sword = 95;
         copy.Edit("items.tsv", text => text.Replace("\t0:98 10:11 23:99\tKiếm đồng", "\t0:49 10:11 23:99\tKiếm đồng"));

@@ -21,7 +21,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void Who_left_inside_an_exit_comes_back_outside_it()
+    public void A_player_who_left_inside_an_exit_returns_outside_it()
     {
         using (var player = new TestPlayer(fixture.Server, "leaver"))
         {
@@ -34,7 +34,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void Getting_up_on_the_spot_costs_gold_but_only_the_dead()
+    public void Reviving_on_the_spot_costs_gold_only_when_dead()
     {
         const string ReviveHere = "F60000";
         using var player = new TestPlayer(fixture.Server, "fallen");
@@ -53,7 +53,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void A_shop_shows_its_shelf_tells_prices_and_takes_money()
+    public void A_shop_lists_its_items_names_prices_and_takes_money()
     {
         const string Medicine = "06";
         using var player = new TestPlayer(fixture.Server, "buyer");
@@ -74,7 +74,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void What_was_bought_and_stored_is_in_the_chest_after_a_restart()
+    public void Bought_items_in_the_chest_survive_a_restart()
     {
         DirectoryInfo folder = Directory.CreateTempSubdirectory("kessar-chest-");
         var options = new ServerOptions { AccountFolder = folder.FullName };
@@ -99,7 +99,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void Health_that_gear_has_added_goes_with_it()
+    public void Taking_off_gear_removes_the_health_that_it_added()
     {
         const string Shirt = "02";
         using PracticeServer server = new(new() { SteppedWithSeed = 1, Outfitted = true });
@@ -113,7 +113,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void Stones_take_a_slot_each_and_come_all_or_not_at_all()
+    public void Stones_take_a_slot_each_and_arrive_all_or_none()
     {
         using var player = new TestPlayer(fixture.Server, "collector");
         int SlotsFilledBy(string command)
@@ -125,7 +125,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void Who_throws_away_part_of_a_stack_keeps_the_rest_in_its_slot()
+    public void Throwing_away_part_of_a_stack_leaves_the_rest_in_place()
     {
         using var player = new TestPlayer(fixture.Server, "thrower");
         player.Command("/item 248 30");
@@ -142,7 +142,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void Who_comes_later_sees_the_effects_on_others()
+    public void A_later_player_sees_the_effects_on_others()
     {
         const int Hidden = 11;
         using var hider = new TestPlayer(fixture.Server, "hider");
@@ -164,9 +164,9 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         using var player = new TestPlayer(fixture.Server, "fighter");
         player.TravelTo(Field);
         player.Client.Send("29", "0000");
-        // Nobody else hunts it, and no single blow fells it, but it may dodge.
+        // No single attack kills the monster, but it may dodge.
         Payload? hit = null;
-        for (int blows = 0; blows < 100 && hit is null; blows++)
+        for (int attacks = 0; attacks < 100 && hit is null; attacks++)
         {
             player.Client.Send("3C", "01 0A");
             hit = player.Client.CatchUp().Find(message => message is (0, -1, var about) && about.Byte() == 10).Payload;
@@ -174,9 +174,9 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         Assert.NotNull(hit);
         Assert.Equal((true, true), (hit.Int() > 0, hit.Int() > 0)); // health left, damage
 
-        Payload blow = player.Client.Expect(0, -3);
-        Assert.Equal((10, true), (blow.Byte(), blow.Int() > 0));
-        for (int blows = 0; blows < 100; blows++)
+        Payload attack = player.Client.Expect(0, -3);
+        Assert.Equal((10, true), (attack.Byte(), attack.Int() > 0));
+        for (int attacks = 0; attacks < 100; attacks++)
         {
             player.Client.Send("3C", "01 0A");
             if (player.Client.CatchUp().Find(message => message is (0, 6, _)).Payload is not { } experience) continue;
@@ -187,7 +187,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void Whoever_is_sealed_strikes_nobody_until_the_seal_breaks()
+    public void Sealed_characters_cannot_attack_until_the_seal_breaks()
     {
         const int Deserted = 10, Sealed = 42, Seconds = 5, Sturdy = 1_000_000;
         using PracticeServer server = new(new() { SteppedWithSeed = 1, Outfitted = true });
@@ -208,7 +208,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         Assert.Equal((false, true), Fight());
         Assert.Equal((true, true), Fight());
 
-        // Who hurts whom before the next seal breaks.
+        // Returns which side does damage until the next seal breaks.
         (bool Player, bool Monster) Fight()
         {
             (int health, fighter.Self.Hp) = (monster.Hp, fighter.MaxHp);
@@ -225,7 +225,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void A_summoned_monster_is_gone_for_good()
+    public void A_summoned_monster_does_not_return()
     {
         const int Deserted = 10;
         using PracticeServer server = new(new() { SteppedWithSeed = 1, Outfitted = true });
@@ -249,7 +249,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void A_boss_that_rose_from_a_fallen_monster_stays_one()
+    public void A_boss_made_from_a_dead_monster_stays_a_boss()
     {
         using PracticeServer server = new(new() { SteppedWithSeed = 1 });
         using TestPlayer player = new(server, "hunter");
@@ -268,7 +268,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     [Theory]
     [InlineData("newcomer", 8, Town)]
     [InlineData("pupil", 9, 72)]
-    public void The_dead_wake_up_in_the_town_that_they_know(string name, int quest, int town)
+    public void The_dead_return_to_their_home_town(string name, int quest, int town)
     {
         const int ArcherOfSnow = 4;
         using var player = new TestPlayer(fixture.Server, name, ArcherOfSnow);
@@ -282,7 +282,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void Whoever_is_killed_in_a_leap_lies_on_the_ground_below()
+    public void A_player_killed_in_a_jump_lies_on_the_ground()
     {
         const int Ground = 384, Leap = 60;
         using var player = new TestPlayer(fixture.Server, "leaper");
@@ -292,7 +292,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         Payload grave = player.Client.Expect(0, -11).Skip(1);
         Assert.Equal((x, Ground), (grave.Short(), grave.Short()));
 
-        player.MoveTo(x, Ground - Leap); // it was on its way
+        player.MoveTo(x, Ground - Leap); // sent before the death arrived
         player.Client.CatchUp();
         Assert.Equal(Ground, Of(player).Y);
     }
@@ -301,7 +301,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
 
     // The first skill comes at level 10, and each further rank takes a level.
     [Fact]
-    public void Skill_points_come_when_a_skill_takes_them()
+    public void Skill_points_arrive_when_a_skill_can_use_them()
     {
         const int State = -30, LevelNow = -124, SkillsNow = -125, Parameters = 9;
         using var player = new TestPlayer(fixture.Server, "learner");
@@ -321,7 +321,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     [Theory]
     [InlineData("insight", 257)]
     [InlineData("practice", 259)]
-    public void What_would_be_used_up_for_nothing_is_refused(string name, int item)
+    public void Items_without_an_effect_are_refused(string name, int item)
     {
         using var player = new TestPlayer(fixture.Server, name);
         Character self = Of(player);
@@ -342,7 +342,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void More_gold_than_a_client_can_count_is_lost_and_its_owner_is_told()
+    public void Gold_beyond_the_limit_is_lost_with_a_notice()
     {
         const int Ticker = -24;
         using var player = new TestPlayer(fixture.Server, "midas");
@@ -373,7 +373,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void A_command_that_finds_nothing_to_work_on_says_so()
+    public void Chat_commands_without_a_target_are_refused()
     {
         const int Deserted = 10;
         using var player = new TestPlayer(fixture.Server, "lonely");
@@ -387,7 +387,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void A_quest_is_offered_taken_and_led_on()
+    public void A_quest_is_offered_accepted_and_continued()
     {
         using var player = new TestPlayer(fixture.Server, "seeker");
         player.MoveTo(PlaceOf(npc: 12));
@@ -407,7 +407,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void People_on_a_map_see_and_hear_each_other()
+    public void Players_on_a_map_see_each_other_move_and_chat()
     {
         using var first = new TestPlayer(fixture.Server, "first");
         using var second = new TestPlayer(fixture.Server, "second");

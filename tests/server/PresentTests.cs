@@ -30,7 +30,7 @@ public sealed class PresentTests : IDisposable
     }
 
     [Fact]
-    public void What_is_owed_outlasts_a_restart_and_what_was_paid_is_not_paid_again()
+    public void Presents_survive_a_restart_and_are_paid_once()
     {
         Visit(player =>
         {
@@ -42,9 +42,9 @@ public sealed class PresentTests : IDisposable
         Visit(player => Assert.All(claims, claim => Assert.Equal(0, Paid(player, claim))));
     }
 
-    // As long as a client knows of one, it tells him that presents wait.
+    // A client that knows of any reward says that presents wait.
     [Fact]
-    public void What_was_left_of_a_pass_that_is_over_does_not_wait_any_more()
+    public void Rewards_of_an_ended_battle_pass_are_withdrawn()
     {
         const int List = 1, Levels = 10;
         using WorldCopy next = new();
@@ -60,7 +60,7 @@ public sealed class PresentTests : IDisposable
     }
 
     [Fact]
-    public void What_an_older_saved_game_owes_is_still_owed()
+    public void Presents_owed_by_an_older_saved_game_are_kept()
     {
         File.WriteAllText(Path.Combine(folder.FullName, "accounts.json"),
             """[{ "Name": "old", "Character": { "Name": "Mai", "Presents": { "ChestsOwed": [3, 1], "SpoilsOwed": 2 } } }]""");
@@ -70,14 +70,14 @@ public sealed class PresentTests : IDisposable
         Assert.Equal(2, own.BattlesOwing.Count);
     }
 
-    // The last check-in so many days ago, in a saved game that may tell of none; ahead, when the clock was set back. A missed day is made up once.
+    // Days since the last check-in: null if the saved game has none, negative if the clock was set back. A missed day can be bought once.
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 0)]
     [InlineData(3, 2)]
     [InlineData(-3, 0)]
     [InlineData(null, 0)]
-    public void Only_days_that_were_missed_are_sold(int? daysAgo, int missed)
+    public void Only_missed_check_ins_can_be_bought(int? daysAgo, int missed)
     {
         const int Price = 5, MakeUp = 12, Service = -28, Refusal = -86;
         using var server = new PracticeServer(new() { SteppedWithSeed = 1 });
@@ -100,7 +100,7 @@ public sealed class PresentTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_stays_over_midnight_checks_in_once_more()
+    public void Midnight_adds_a_check_in_for_connected_players()
     {
         using var server = new PracticeServer(new() { SteppedWithSeed = 1 });
         using TestPlayer player = new(server, "lucky");
@@ -120,7 +120,7 @@ public sealed class PresentTests : IDisposable
     [InlineData(true, "item 13 x5")]
     [InlineData(false, "item 13 x5", "item 23")]
     [InlineData(false, "item 94")]
-    public void A_full_bag_takes_what_joins_its_stacks(bool fits, params string[] gifts)
+    public void A_full_bag_accepts_only_items_that_join_its_stacks(bool fits, params string[] gifts)
     {
         using var server = new PracticeServer(new() { AccountFolder = folder.FullName, SteppedWithSeed = 1 });
         using var client = new TestPlayer(server, "lucky");

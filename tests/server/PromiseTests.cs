@@ -2,11 +2,11 @@ using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
 
-// What the shelves, the masters and the pages of skills and potential promise, compared with what happens.
+// What shops, masters and the pages of skills and potential promise, compared with the results.
 public sealed class PromiseTests
 {
-    // A class, what its hero does, what is measured, and what comes of it: so many times as much as without, and so much more.
-    // A hundred points of potential add 200 to a blow, and 220 to the average with its critical ones.
+    // A class, the hero's action, the measured value, and its change: a factor and an addition.
+    // A hundred points of potential add 200 to an attack, and 220 to the average with critical hits.
     static readonly Dictionary<string, (int Class, Action<Trial> Deed, Func<Trial, double> Outcome, double Times, double Plus)> promises = new()
     {
         ["A swordsman hits by strength"] = (1, trial => trial.Spend(Stats.Strength, 100), Damage, 1, 220),
@@ -42,8 +42,8 @@ public sealed class PromiseTests
         ["Fair wind: speed +4%"] = (6, trial => trial.Cast(51), Speed, 1, 2),
         ["Shield of air: 100 points of damage"] = (6, trial => trial.Cast(48), Burnt, 1, -100),
         ["Incense: 3 MP every 3 seconds"] = (6, trial => trial.Cast(52), MpBack, 1, 30),
-        ["Hide: no monster finds him"] = (4, trial => trial.Cast(33), Wounds, 0, 0),
-        ["Bat form: no monster finds him"] = (7, trial => trial.Cast(90), Wounds, 0, 0),
+        ["Hide: no monster finds the hero"] = (4, trial => trial.Cast(33), Wounds, 0, 0),
+        ["Bat form: no monster finds the hero"] = (7, trial => trial.Cast(90), Wounds, 0, 0),
         ["Thirst: 8% of the damage as HP"] = (7, trial => trial.Cast(88), Returned, 1, 8),
     };
 
@@ -63,7 +63,7 @@ public sealed class PromiseTests
 
     [Theory]
     [MemberData(nameof(Promises))]
-    public void What_is_promised_happens(string promise)
+    public void Items_skills_and_potential_have_the_described_effect(string promise)
     {
         (int @class, Action<Trial> deed, Func<Trial, double> outcome, double times, double plus) = promises[promise];
         double Try(Action<Trial> first)
@@ -83,7 +83,7 @@ public sealed class PromiseTests
     [InlineData(8, 101, 1)]
     [InlineData(1, 3, 0)]
     [InlineData(4, 30, 0)]
-    public void A_skill_hinders_a_monster_as_long_as_its_page_says(int @class, int skill, double seconds)
+    public void A_skill_hinders_a_monster_for_the_time_on_its_page(int @class, int skill, double seconds)
     {
         using Trial trial = new(@class);
         Assert.Equal(seconds, trial.Hinders(skill), tolerance: 0.11);
@@ -93,7 +93,7 @@ public sealed class PromiseTests
     [InlineData(3, 3.3, 24)]
     [InlineData(5, 2.35, 40, 42)]
     [InlineData(8, 2.35, 101)]
-    public void Whoever_was_hindered_is_free_for_a_second_however_he_is_struck(int @class, double seconds, params int[] skills)
+    public void A_hindrance_is_followed_by_a_second_of_freedom(int @class, double seconds, params int[] skills)
     {
         using Trial trial = new(@class);
         Assert.All(trial.HinderForGood(skills), spans =>
@@ -106,7 +106,7 @@ public sealed class PromiseTests
     [Theory]
     [InlineData(4, 33)]
     [InlineData(7, 90)]
-    public void Whoever_strikes_is_seen_again(int @class, int skill)
+    public void An_attack_reveals_a_hidden_hero(int @class, int skill)
     {
         using Trial trial = new(@class);
         trial.Cast(skill);
@@ -116,7 +116,7 @@ public sealed class PromiseTests
     }
 
     [Fact]
-    public void The_masters_sell_a_book_for_every_skill_that_a_class_can_learn()
+    public void Masters_sell_a_book_for_every_learnable_skill()
     {
         const int Books = 15;
         WorldData world = ServerFixture.World;
@@ -128,7 +128,7 @@ public sealed class PromiseTests
     }
 
     [Fact]
-    public void A_cloak_of_an_element_suits_only_its_classes()
+    public void A_cloak_suits_only_the_classes_of_its_element()
     {
         int[] cloaks = [420, 421, 422, 890];
         Assert.All(cloaks.Index(), cloak =>
@@ -139,7 +139,7 @@ public sealed class PromiseTests
     }
 
     [Fact]
-    public void A_second_pill_takes_none_of_the_health_that_the_first_gave()
+    public void A_second_pill_keeps_the_health_from_the_first()
     {
         const int Endurance = 276;
         using Trial trial = new(1);
@@ -150,7 +150,7 @@ public sealed class PromiseTests
     }
 
     [Fact]
-    public void A_pill_and_a_shield_wait_for_the_next_visit_with_the_time_that_they_had_left()
+    public void Effects_keep_their_remaining_time_until_the_next_login()
     {
         const int Endurance = 276, State = 25, Shield = 57, Minute = 60;
         string folder = Directory.CreateTempSubdirectory().FullName;

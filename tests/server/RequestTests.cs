@@ -2,10 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Kessar.Server.Tests;
 
-// Every number that a request can have, and what a client with bad intent can make of them.
+// Every possible request, also with incomplete and malicious data.
 public sealed class RequestTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
-    // Nobody lives there, so whatever comes is an answer.
+    // A map without inhabitants: every message there is an answer.
     const int QuietMap = 10;
 
     // No client waits for an answer to these.
@@ -34,7 +34,7 @@ public sealed class RequestTests(ServerFixture fixture) : IClassFixture<ServerFi
     [InlineData("cut", 0)]
     public void Every_request_is_answered(string name, int zeros)
     {
-        // With time standing still, nothing is heard but answers.
+        // While the clock stands still, the server sends only answers.
         ConcurrentQueue<string> log = [];
         using PracticeServer server = new(new ServerOptions { Outfitted = true, SteppedWithSeed = 1, Log = log.Enqueue });
         using var player = new TestPlayer(server, name);
@@ -56,7 +56,7 @@ public sealed class RequestTests(ServerFixture fixture) : IClassFixture<ServerFi
     }
 
     [Fact]
-    public void Nonsense_hurts_nobody()
+    public void Random_requests_do_no_harm()
     {
         using var witness = new TestPlayer(fixture.Server, "witness");
         using var vandal = new TestPlayer(fixture.Server, "vandal");
@@ -74,7 +74,7 @@ public sealed class RequestTests(ServerFixture fixture) : IClassFixture<ServerFi
     }
 
     [Fact]
-    public void Others_are_told_only_what_their_clients_can_read()
+    public void Malformed_requests_reach_others_only_as_valid_messages()
     {
         using var witness = new TestPlayer(fixture.Server, "bystander");
         using var vandal = new TestPlayer(fixture.Server, "rowdy");
@@ -95,7 +95,7 @@ public sealed class RequestTests(ServerFixture fixture) : IClassFixture<ServerFi
     }
 
     [Fact]
-    public void No_chat_command_closes_a_map_to_others()
+    public void No_chat_command_keeps_others_out_of_a_map()
     {
         string[] endTheVisit = ["drop", "kick", "cut", "slowping", "refuse", "move", "verify", "birthday", "ban", "maintenance", "go"];
         using var vandal = new TestPlayer(fixture.Server, "meddler");

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Kessar.Server.Tests;
 
-// When the game is written to the disk, and what happens where it can't be.
+// When the game is written to the disk, and what happens if it can't be.
 public sealed class SavingTests : IDisposable
 {
     const int Dialog = -26;
@@ -17,7 +17,7 @@ public sealed class SavingTests : IDisposable
     static string SavedIn(string folder) => File.ReadAllText(Path.Combine(folder, "accounts.json"));
 
     [Fact]
-    public void Whoever_stays_on_one_map_is_saved_every_minute()
+    public void The_game_is_saved_every_minute()
     {
         using PracticeServer server = Start(folder);
         using TestPlayer player = new(server, "Mai");
@@ -32,7 +32,7 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
-    public void What_has_not_changed_is_not_written_again()
+    public void An_unchanged_game_is_not_written_again()
     {
         const string Mark = "written over";
         string file = Path.Combine(folder, "accounts.json");
@@ -52,7 +52,7 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
-    public void Where_nothing_can_be_written_people_play_on_and_are_told_until_it_can()
+    public void A_failed_save_is_reported_until_one_succeeds()
     {
         // Even the system's administrator makes no folder below a file.
         string file = Path.Combine(folder, "file"), game = Path.Combine(file, "game");
@@ -76,7 +76,7 @@ public sealed class SavingTests : IDisposable
     [InlineData(4, 45, 5, 45)]
     [InlineData(4, 5, 5, 5)]
     [InlineData(1, 45, 45, 5)]
-    public void Strength_of_an_older_saved_game_that_does_nothing_any_more_comes_back_once(int @class, int strength, int strengthAfter, int pointsAfter)
+    public void Useless_strength_in_an_older_saved_game_is_refunded_once(int @class, int strength, int strengthAfter, int pointsAfter)
     {
         bool isTold = strengthAfter != strength;
         Visit(folder, hero => hero.Potential[Stats.Strength] = strength);
@@ -84,7 +84,7 @@ public sealed class SavingTests : IDisposable
         Assert.NotEqual(SavedIn(folder), older);
         File.WriteAllText(file, older);
 
-        // A server that ends abruptly leaves what is on the disk while he plays.
+        // A server that ends abruptly leaves what is on the disk while the player is connected.
         string abandoned = Path.Combine(folder, "abandoned");
         Assert.Equal((isTold, strengthAfter, pointsAfter), Visit(folder, _ =>
         {
@@ -93,7 +93,7 @@ public sealed class SavingTests : IDisposable
         }));
         Assert.Equal((false, strengthAfter, pointsAfter), Visit(abandoned, _ => { }));
 
-        // What he puts there from now on is his own affair.
+        // Strength that the player adds from now on stays.
         Visit(folder, hero => hero.Potential[Stats.Strength] = strength);
         Assert.Equal((false, strength, pointsAfter), Visit(folder, _ => { }));
 
@@ -110,7 +110,7 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_sees_fewer_skill_points_than_in_an_older_saved_game_is_told_once_why()
+    public void Fewer_skill_points_than_in_an_older_save_are_explained_once()
     {
         const int Points = 29;
         (int id, long exp) = (ServerFixture.World.Classes[1].Skills[1].Id, Stats.Threshold(ServerFixture.World, 30));
@@ -136,7 +136,7 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
-    public void Whose_class_is_gone_from_the_world_plays_on_without_one()
+    public void A_hero_whose_class_is_removed_plays_on_without_one()
     {
         const int Gone = 99;
         using (PracticeServer server = Start(folder))
@@ -147,14 +147,14 @@ public sealed class SavingTests : IDisposable
         Assert.Equal(0, next.Game.FindPlayer("Mai")!.Self.Class);
     }
 
-    // He runs one of six side quests, at its second step, or has done them all. Another comes with the next version.
+    // The hero is at the second step of one of six side quests, or has done them all. The next version adds another.
     [Theory]
     [InlineData(2, 2, 2, -1)]
     [InlineData(2, 0, 1, 1)]
     [InlineData(2, 4, 2, 1)]
     [InlineData(5, 5, 5, -1)]
     [InlineData(6, 3, 5, -1)]
-    public void A_side_quest_that_is_taken_out_ends_and_no_other_takes_its_place(int quest, int gone, int questAfter, int stepAfter)
+    public void A_removed_side_quest_ends_without_a_replacement(int quest, int gone, int questAfter, int stepAfter)
     {
         const int Running = 1, None = -1;
         using WorldCopy changed = new();
@@ -183,11 +183,11 @@ public sealed class SavingTests : IDisposable
         Assert.Equal(quest == gone, log.Any(line => line.Contains($"Mai loses the side quest \"{name}\"")));
     }
 
-    // His world ends at level 20 for a while.
+    // The world's last level is 20 for a while.
     [Theory]
     [InlineData(60, 0)]
     [InlineData(20, 99)]
-    public void Whoever_is_above_the_last_level_keeps_what_he_has(int level, long gained)
+    public void Heroes_above_the_last_level_keep_their_experience(int level, long gained)
     {
         using WorldCopy smaller = new();
         smaller.Edit("levels.tsv", text => text[..(text.IndexOf("\n21\t") + 1)]);
@@ -208,7 +208,7 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
-    public void What_heroes_lose_by_a_slip_in_a_table_is_still_in_a_copy_of_the_saved_game()
+    public void A_backup_keeps_what_a_faulty_table_removes()
     {
         const int Gone = 9999;
         using (PracticeServer server = Start(folder))
@@ -223,7 +223,7 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
-    public void A_saved_game_that_was_out_of_reach_at_the_start_is_not_written_over()
+    public void A_saved_game_unreachable_at_the_start_is_not_overwritten()
     {
         string mount = Path.Combine(folder, "mount"), game = Path.Combine(mount, "game");
         File.WriteAllText(mount, "");

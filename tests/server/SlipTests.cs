@@ -4,14 +4,14 @@ using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
 
-// Whoever edits the world makes slips. The server tells each by its place before anybody is let in, or they do no harm.
+// Mistakes of people who edit the world: the server names each place before it accepts players, or they do no harm.
 public sealed class SlipTests : IDisposable
 {
     readonly WorldCopy copy = new();
 
     public void Dispose() => copy.Dispose();
 
-    // A pattern, what takes its place, and all that is said of it.
+    // A pattern, its replacement, and all messages about it.
     [Theory]
     // rows deleted, copied and moved
     [InlineData("monsters.tsv", @"^6\t.*\n", "", "monsters.tsv, line 11: no row above has the number 6, and none may be left out")]
@@ -80,7 +80,7 @@ public sealed class SlipTests : IDisposable
     [InlineData("refining.json", "\"stones\": 1,", "\"stones\": 100000,", "refining.json: 100000 is more than clients can take")]
     [InlineData("battle-pass.json", @"\[""735x2"", ""736x2"",", "$& \"737x2\",", "battle-pass.json: a scroll needs seconds for each material, and three odds")]
     [InlineData("battle-pass.json", "\"item 13 x5\"", "\"itm 13 x5\"", "battle-pass.json: \"itm 13 x5\" is no reward")]
-    public void A_slip_is_told_by_its_place_and_nothing_else_is(string file, string pattern, string replacement, params string[] told)
+    public void A_mistake_in_the_data_is_reported_with_its_place(string file, string pattern, string replacement, params string[] told)
     {
         copy.Edit(file, text => Regex.Replace(text, pattern, replacement, RegexOptions.Multiline));
 
@@ -88,7 +88,7 @@ public sealed class SlipTests : IDisposable
     }
 
     [Fact]
-    public void All_slips_are_told_at_once()
+    public void All_mistakes_are_reported_at_once()
     {
         copy.Edit("maps/2.txt", text => text.Replace("monster 0 level 1 at 10", "monster 400 level 1 at 10"));
         copy.Edit("levels.tsv", text => text.Replace("\t100\n", "\t1,00\n"));
@@ -100,9 +100,9 @@ public sealed class SlipTests : IDisposable
         Assert.Equal(["badges.tsv", "clans.json, line 2", "decorations", "levels.tsv, line 4", "maps/2.txt, line 6", "maps/4 (copy).txt"], copy.Faults().Select(fault => fault.Split(": ")[0]));
     }
 
-    // It puts quotes round cells, the same tabs into every line, and a mark in front.
+    // A spreadsheet adds quotes around cells, tabs up to the same width in every line, and a mark at the beginning.
     [Fact]
-    public void Tables_that_a_spreadsheet_has_saved_and_rows_in_another_order_are_the_same_world()
+    public void Spreadsheet_formatting_and_row_order_change_nothing()
     {
         foreach (string path in Directory.GetFiles(copy.Folder, "*.tsv", SearchOption.AllDirectories))
         {

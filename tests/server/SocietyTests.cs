@@ -11,14 +11,14 @@ public sealed class SocietyTests : IDisposable
 
     PracticeServer Start() => new(new ServerOptions { AccountFolder = folder, SteppedWithSeed = 1 });
 
-    // Returns when the server has dealt with it, and gives what the sender heard meanwhile.
+    // Sends a request, and returns the messages that its sender gets until the server has handled it.
     static List<(int Group, int Command, Payload Payload)> Ask(TestPlayer player, string command, string fields = "")
     {
         player.Client.Send(command, fields);
         return player.Client.CatchUp();
     }
 
-    // By the last list among these messages; null without one.
+    // The party's names in the last list among these messages; null without one.
     static string? PartyIn(List<(int Group, int Command, Payload Payload)> heard)
     {
         if (heard.FindLast(message => message is (0, Members, _)).Payload is not { } list) return null;
@@ -28,7 +28,7 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
-    public void A_party_takes_only_those_whom_both_sides_want_and_obeys_only_its_leader()
+    public void A_party_needs_both_sides_agreement_and_obeys_its_leader()
     {
         using PracticeServer server = Start();
         using TestPlayer ann = new(server, "ann"), bob = new(server, "bob");
@@ -59,18 +59,18 @@ public sealed class SocietyTests : IDisposable
         cat.Dispose();
         Assert.Equal("ann", PartyIn([(0, Members, ann.Client.Expect(0, Members))]));
         bob.Client.Send("E2", "B3");
-        Assert.Equal(2, bob.Client.Expect(State, Found).Short()); // hers, and the one of the village
+        Assert.Equal(2, bob.Client.Expect(State, Found).Short()); // Ann's party, and the one of the village
     }
 
     [Theory]
-    [InlineData("beside her", 1, 1)]
+    [InlineData("nearby", 1, 1)]
     [InlineData("dead", 1, 1)]
     [InlineData("at another quest", 0, 1)]
     [InlineData("on another map", 0, 0)]
     [InlineData("in another zone", 0, 0)]
     [InlineData("offline", 0, 0)]
     [InlineData("in no party", 0, 0)]
-    public void What_she_fells_counts_once_for_her_and_for_a_friend_who_is(string place, int forQuest, int forOrder)
+    public void A_kill_counts_for_a_party_member_on_the_same_map(string place, int forQuest, int forOrder)
     {
         const int Scarecrow = 0, Field = 2, Hunt = 2, OtherHunt = 3;
         using PracticeServer server = Start();
@@ -142,7 +142,7 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
-    public void A_party_hears_of_its_members_mana_and_shares_their_songs()
+    public void A_party_sees_its_members_mana_and_shares_their_songs()
     {
         const int Record = -120, EffectAdded = -101, Fan = 6;
         using PracticeServer server = Start();
@@ -166,7 +166,7 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
-    public void A_duel_of_two_players_is_listed_once_and_can_be_watched_while_it_lasts()
+    public void A_duel_is_listed_once_and_can_be_watched_until_it_ends()
     {
         const int Matches = 100, Hit = 62, Challenged = 65, MapInfo = -18;
         using PracticeServer server = Start();
@@ -186,7 +186,7 @@ public sealed class SocietyTests : IDisposable
         server.Game.FindPlayer("ann")!.Attack(Person.PlainAttack, [], [bob.Id]);
         Assert.Equal(bob.Id, cat.Client.Expect(0, Hit).Int());
 
-        // The row does not lead to her next duel.
+        // The row does not lead to Ann's next duel.
         bob.TravelTo(1);
         ann.Client.CatchUp();
         ann.Command("/duel");
@@ -195,11 +195,11 @@ public sealed class SocietyTests : IDisposable
         Assert.DoesNotContain(Ask(cat, "64", "00"), message => message is (0, MapInfo, _));
     }
 
-    // The last to ask bets more than the one asked has.
+    // The last request bets more than its receiver owns.
     [Theory]
     [InlineData("2B", "2C", (int)MainCommand.OpenTrade)]
     [InlineData("41", "42", (int)MainCommand.AcceptDuel)]
-    public void Whoever_else_asks_each_can_be_told_yes(string ask, string yes, int begins)
+    public void Each_of_several_requests_can_be_accepted(string ask, string yes, int begins)
     {
         using PracticeServer server = Start();
         using TestPlayer ann = new(server, "ann"), bob = new(server, "bob"), cat = new(server, "cat");
@@ -211,12 +211,12 @@ public sealed class SocietyTests : IDisposable
         Assert.Contains(Ask(bob, yes, $"{ann.Id:X8}"), message => message.Command == begins);
     }
 
-    // A private line, an offer of friendship, an invitation, a look.
+    // A private message, an offer of friendship, an invitation to a party.
     [Theory]
     [InlineData("EA", "0002 6869")]
     [InlineData("3B", "")]
     [InlineData("4F", "")]
-    public void Whoever_is_away_is_named(string command, string more)
+    public void The_refusal_names_the_player_who_is_offline(string command, string more)
     {
         using PracticeServer server = Start();
         using TestPlayer ann = new(server, "ann");
@@ -226,7 +226,7 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
-    public void A_double_does_not_answer_to_the_name_of_its_original()
+    public void An_arena_double_does_not_answer_for_its_original()
     {
         using PracticeServer server = Start();
         using (TestPlayer ann = new(server, "ann")) ann.Client.CatchUp();
@@ -246,7 +246,7 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
-    public void The_arena_counts_whom_a_fighter_has_felled_since_he_fell_himself_and_the_most_ever()
+    public void The_arena_counts_kills_since_the_last_death_and_the_record()
     {
         const int Arena = 91, Score = 26;
         using PracticeServer server = Start();
@@ -255,11 +255,11 @@ public sealed class SocietyTests : IDisposable
             ann.TravelTo(Arena);
             Assert.Equal((0, 0), ScoreOf(ann));
             Player fighter = server.Game.FindPlayer("ann")!;
-            foreach ((int felled, Actor rival) in fighter.Room!.Locals.ToArray().Index())
+            foreach ((int kills, Actor rival) in fighter.Room!.Locals.ToArray().Index())
             {
                 rival.Self.Hp = 1;
                 while (!rival.IsDead) fighter.Attack(Person.PlainAttack, [], [rival.Id]);
-                Assert.Equal((felled + 1, felled + 1), ScoreOf(ann));
+                Assert.Equal((kills + 1, kills + 1), ScoreOf(ann));
             }
             ann.Command("/die");
             ann.Client.CatchUp();
@@ -277,7 +277,7 @@ public sealed class SocietyTests : IDisposable
 
     // From the last place to the first, past newcomers without a point and fighters of one level.
     [Fact]
-    public void Whoever_wins_a_challenge_stands_just_above_the_loser_and_passes_nobody_else()
+    public void A_won_challenge_leads_to_the_place_above_the_loser()
     {
         using PracticeServer server = Start();
         using TestPlayer ann = new(server, "ann"), bob = new(server, "bob"), cat = new(server, "cat");
@@ -297,7 +297,7 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
-    public void A_companion_leaves_in_time_also_when_its_owner_has_a_new_name()
+    public void A_companion_leaves_in_time_after_its_owner_is_renamed()
     {
         using PracticeServer server = Start();
         using TestPlayer ann = new(server, "ann");
@@ -317,7 +317,7 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
-    public void A_line_to_the_world_costs_five_gold_and_ten_a_day_are_free_from_level_40()
+    public void World_chat_costs_five_gold_with_ten_free_from_level_40()
     {
         using PracticeServer server = Start();
         using TestPlayer ann = new(server, "ann"), bob = new(server, "bob");
@@ -336,7 +336,7 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
-    public void Friends_and_enemies_are_there_after_a_restart()
+    public void Friends_and_enemies_survive_a_restart()
     {
         using (PracticeServer server = Start())
         {
@@ -364,7 +364,7 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
-    public void A_deleted_character_is_nobodys_friend()
+    public void Deleted_characters_leave_the_friends_list()
     {
         using PracticeServer server = Start();
         using TestPlayer ann = new(server, "ann"), bob = new(server, "bob");

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Kessar.Server.Tests;
 
-// What somebody may get wrong who starts the server by hand.
+// Mistakes when the server is started by hand.
 public sealed class StartTests
 {
     [Theory]
@@ -13,10 +13,10 @@ public sealed class StartTests
     [InlineData("--port many")]
     [InlineData("--list-port 70000")]
     [InlineData("--owned by --port 1")]
-    public void Odd_arguments_are_turned_down(string line) => Assert.Null(CommandLine.Parse(line.Split(' ')));
+    public void Invalid_arguments_are_refused(string line) => Assert.Null(CommandLine.Parse(line.Split(' ')));
 
     [Fact]
-    public void Arguments_come_in_any_order()
+    public void Arguments_may_have_any_order()
     {
         (ServerOptions options, bool isOwned) = CommandLine.Parse("--port 2 --owned --list-port 2 --data here".Split(' '))!;
 
@@ -24,7 +24,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void A_saved_game_belongs_to_one_server_until_that_is_killed()
+    public void A_saved_game_is_locked_until_its_server_ends()
     {
         DirectoryInfo folder = Directory.CreateTempSubdirectory("kessar-accounts-");
         using Process first = Start();
@@ -50,7 +50,7 @@ public sealed class StartTests
 
     // The log goes to a full disk, and then the terminal closes.
     [Fact]
-    public void A_server_whose_log_nobody_can_read_goes_on()
+    public void A_server_keeps_running_when_its_log_is_unwritable()
     {
         // Reserved until the server listens there: a port that is merely free may go to another program.
         using Socket reserved = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);

@@ -11,7 +11,7 @@ public sealed class StrangerTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_post_to_the_game_is_cut_off_before_it_deletes_a_hero()
+    public void A_web_pages_request_is_cut_off_before_it_deletes_a_hero()
     {
         const string LoginAsMai = "E3 0007 8102 0003 4D6169", DeleteAccount = "E4 0001 BF";
         server.Game.Accounts.Add("Mai", password: null);

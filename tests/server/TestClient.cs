@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Kessar.Server.Tests;
 
-/// <summary>A client made of bytes: sends what a test wrote down, and waits for the answer it names.</summary>
+/// <summary>A client that sends the bytes written in a test and waits for the named answer.</summary>
 sealed class TestClient : IDisposable
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
@@ -33,7 +33,7 @@ sealed class TestClient : IDisposable
         Send($"{command}{payload.Length / 2:X4}{payload}");
     }
 
-    /// <summary>Reads until this command comes; the group is 0 for the main commands.</summary>
+    /// <summary>Reads until this command arrives; the group is 0 for the main commands.</summary>
     public Payload Expect(int group, int command)
     {
         var waited = Stopwatch.StartNew();
@@ -42,7 +42,7 @@ sealed class TestClient : IDisposable
         throw new InvalidOperationException($"{group}/{command} never came; heard {string.Join(' ', Heard)}");
     }
 
-    /// <summary>Reads whatever the requests so far have brought.</summary>
+    /// <summary>Reads all messages that the requests so far have caused.</summary>
     public List<(int Group, int Command, Payload Payload)> CatchUp()
     {
         Send("7E0000");

@@ -3,7 +3,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
 
-/// <summary>A test client that has come through login and creation and stands on its map.</summary>
+/// <summary>A test client that has logged in, created a character and entered its map.</summary>
 sealed class TestPlayer : IDisposable
 {
     public TestPlayer(PracticeServer server, string name, int @class = 1)
@@ -26,7 +26,7 @@ sealed class TestPlayer : IDisposable
     public int Id { get; }
     public (int Map, int X, int Y) FirstPlace { get; }
 
-    /// <summary>Makes the server do something, as a chat line.</summary>
+    /// <summary>Sends a chat command to the server.</summary>
     public void Command(string line) => Client.Send("E9", Text(line));
 
     public void MoveTo(int x, int y) => Client.Send("01", $"{x:X4}{y:X4}01");

@@ -29,7 +29,7 @@ public sealed class TradeTests : IDisposable
     [InlineData("kept")]
     [InlineData("sold")]
     [InlineData("stripped of its gem")]
-    public void All_of_both_offers_changes_hands_or_nothing(string swordIs)
+    public void Both_offers_change_hands_completely_or_not_at_all(string swordIs)
     {
         using PracticeServer server = Start();
         using TestPlayer giver = new(server, "giver"), payer = new(server, "payer");
@@ -68,7 +68,7 @@ public sealed class TradeTests : IDisposable
     [InlineData("lost the line", "rời đi")]
     [InlineData("walked out", "người kia đã hủy")]
     [InlineData("offered a locked item", "không thể giao dịch")]
-    public void Whose_trade_ends_without_him_reads_why(string partner, string reason)
+    public void The_other_side_of_an_ended_trade_reads_the_reason(string partner, string reason)
     {
         using PracticeServer server = Start();
         using TestPlayer giver = new(server, "giver"), payer = new(server, "payer");
@@ -111,7 +111,7 @@ public sealed class TradeTests : IDisposable
         Assert.Equal("friend", asker.Client.Expect(0, Opened).Text());
     }
 
-    // The giver's client tells of the end of his first trade when the second one has begun.
+    // The giver's client reports the end of the first trade after the second one has begun.
     [Fact]
     public void The_late_end_of_one_trade_leaves_the_next_alone()
     {
@@ -128,13 +128,13 @@ public sealed class TradeTests : IDisposable
         payer.Client.Expect(0, Cancelled);
     }
 
-    // Small potions, star stones that are worth 14.580 each, and hats that a shop sells for gold. A twentieth is tax.
+    // Small potions, star stones that are worth 14.580 each, and hats that a shop sells for gold. A twentieth is tax. The seller gets one notice.
     [Theory]
     [InlineData(13, 10_000, 0)]
     [InlineData(5, 14_581, 0)]
     [InlineData(5, 14_580, 831_060)]
     [InlineData(695, 10_000, 570_000)]
-    public void The_server_s_own_players_buy_a_whole_stack_at_no_more_than_its_worth_and_its_owner_is_told_once(int item, int price, int proceeds)
+    public void Actors_buy_a_whole_stack_for_at_most_its_worth(int item, int price, int proceeds)
     {
         using PracticeServer server = Start();
         using TestPlayer seller = new(server, "seller");
@@ -150,7 +150,7 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void What_nobody_bought_waits_for_room_in_the_bag_and_its_owner_is_told_once_a_visit()
+    public void Unsold_items_wait_for_room_with_one_notice_a_login()
     {
         using PracticeServer server = Start();
         using (TestPlayer seller = new(server, "seller"))
@@ -178,7 +178,7 @@ public sealed class TradeTests : IDisposable
     [InlineData(Sword, 8, 1, " +8, thu về 28.500 xu sau thuế.")]
     [InlineData(13, 0, 1200, ", thu về 34.200.000 xu sau thuế.")]
     [InlineData(Ruby, 3, 1, " +3, thu về 28.500 xu sau thuế.")]
-    public void An_owner_hears_what_his_stall_has_sold_and_for_how_much(int template, int level, int count, string end)
+    public void A_sale_notice_names_the_item_and_the_proceeds(int template, int level, int count, string end)
     {
         using PracticeServer server = Start();
         using TestPlayer seller = new(server, "seller");
@@ -207,7 +207,7 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void A_listing_outlasts_a_restart_and_is_paid_to_its_absent_owner_once()
+    public void A_listing_survives_a_restart_and_is_paid_once()
     {
         long silver;
         using (PracticeServer before = Start())

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
 
-/// <summary>A hero of level 60 alone with one monster, on a clock of their own: the same dice fall for whoever does the same.</summary>
+/// <summary>A hero of level 60 alone with one monster, on a clock of their own: the same actions get the same random numbers.</summary>
 sealed class Trial : IDisposable
 {
     const int Deserted = 10, Level = 60, Times = 4000, Sturdy = 1_000_000;
@@ -24,7 +24,7 @@ sealed class Trial : IDisposable
 
     public Player Hero => server.Game.FindPlayer("tester")!;
 
-    /// <summary>What his client knows of his limits.</summary>
+    /// <summary>The speed and limits that the hero's client knows.</summary>
     public (int Speed, int Hp, int Mp) Told
     {
         get
@@ -78,7 +78,7 @@ sealed class Trial : IDisposable
         return monster;
     }
 
-    /// <summary>What plain blows take from a monster, on the average, and what comes back of it in percent.</summary>
+    /// <summary>The average damage of plain attacks to a monster, and the percentage of it that returns as health.</summary>
     public (double Damage, double Returned) Hit(int template = Scarecrow)
     {
         Monster monster = Meet(template);
@@ -96,7 +96,7 @@ sealed class Trial : IDisposable
         });
     }
 
-    /// <summary>The share of his blows that land on somebody far above him, in percent.</summary>
+    /// <summary>The percentage of attacks that hit a monster far above the hero's level.</summary>
     public double Landed()
     {
         Monster monster = Meet(Golem);
@@ -108,7 +108,7 @@ sealed class Trial : IDisposable
         })) * 100.0 / Times;
     }
 
-    /// <summary>What a monster takes from him in as many blows, on the average.</summary>
+    /// <summary>The average damage of as many attacks by a monster.</summary>
     public double Wounds()
     {
         Monster monster = Meet(Golem);
@@ -126,7 +126,7 @@ sealed class Trial : IDisposable
         });
     }
 
-    /// <summary>What fire takes from him in ten seconds.</summary>
+    /// <summary>The damage of fire to the hero in ten seconds.</summary>
     public int Burnt() => Run(time =>
     {
         const int Seconds = 10;
@@ -155,7 +155,7 @@ sealed class Trial : IDisposable
         return Hero.Self.Exp - before;
     }
 
-    /// <summary>One blow with this skill, and for how many seconds the monster can do nothing after it.</summary>
+    /// <summary>Attacks once with this skill, and returns for how many seconds the monster is hindered.</summary>
     public double Hinders(int skill)
     {
         Learn(skill);
@@ -171,8 +171,8 @@ sealed class Trial : IDisposable
     }
 
     /// <summary>
-    /// Strikes a monster and a person again and again, by turns with these skills at their highest rank:
-    /// the longest that each of them is hindered, and the shortest that he is free in between.
+    /// Attacks a monster and a person again and again, by turns with these skills at their highest rank:
+    /// the longest time for which each of them is hindered, and the shortest time in between.
     /// </summary>
     public (double Hindered, double Free)[] HinderForGood(int[] skills)
     {

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
 
-/// <summary>A world of its own, to be edited as somebody might who is no programmer.</summary>
+/// <summary>A copy of the world, to be edited as an operator might who is no programmer.</summary>
 sealed class WorldCopy : IDisposable
 {
     public string Folder { get; } = Directory.CreateTempSubdirectory("kessar-world-").FullName;
@@ -29,7 +29,7 @@ sealed class WorldCopy : IDisposable
 
     public WorldData Read() => WorldData.In(Folder);
 
-    /// <summary>What the server says of it, a line a fault.</summary>
+    /// <summary>The server's messages about this world, one for each fault.</summary>
     public string[] Faults() => Assert.Throws<WorldException>(Read).Message.Split('\n')[1..];
 
     public void Dispose() => Directory.Delete(Folder, recursive: true);

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kessar.Server.Tests;
 
-// What the server cannot see at its start: every map must be one that people can walk, and everything must have its picture and its words.
+// What the server does not check at its start: paths on every map, pictures and texts.
 public sealed class WorldTests
 {
     static readonly WorldData world = ServerFixture.World;
@@ -12,7 +12,7 @@ public sealed class WorldTests
     public static TheoryData<int> Maps => [.. world.Maps.Keys.Order()];
 
     [Fact]
-    public void The_rewards_of_quests_alone_carry_a_hero_over_every_level_gate()
+    public void Quest_rewards_suffice_for_every_level_gate()
     {
         long exp = 0;
         foreach (Quest quest in world.Quests)
@@ -24,7 +24,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public void Every_item_skill_and_state_has_an_icon_and_both_languages()
+    public void Every_item_skill_and_effect_has_an_icon_and_both_languages()
     {
         ItemTemplate[] items = [.. world.Items.Where(item => world.Knows(item.Id))];
         (Text Name, int Icon)[] things =
@@ -41,9 +41,9 @@ public sealed class WorldTests
         Assert.DoesNotContain(world.MapNames, name => name.Th == null);
     }
 
-    // Even whoever has put every point into his blows needs a minute for a boss, which bites every other second.
+    // Even a hero with all points in damage needs a minute for a boss, which attacks every other second.
     [Fact]
-    public void A_boss_makes_a_hero_in_the_clothes_of_its_level_drink()
+    public void A_boss_fight_costs_more_health_than_a_hero_has()
     {
         const int BitesInAFight = 27;
         IEnumerable<MapMonster> bosses = world.Maps.Values.SelectMany(map => map.Monsters).Where(monster => monster.Rank == Monster.BossRank);
@@ -60,7 +60,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public void Every_monster_has_all_its_pictures()
+    public void Every_monster_has_all_pictures()
     {
         foreach (MonsterTemplate monster in world.Monsters)
         {
@@ -80,7 +80,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public void A_monster_has_the_colours_of_its_sheet_unless_its_row_names_others()
+    public void A_monster_has_its_sheets_colours_unless_its_row_names_others()
     {
         MonsterTemplate tiger = world.Monsters.First(monster => monster is { Look: "tiger", Colours: [] });
         SKColor fur = SKColor.Parse("F2A93B"), armour = SKColor.Parse("8E2F2A"), dye = SKColor.Parse("1020F0");
@@ -101,7 +101,7 @@ public sealed class WorldTests
     }
 
     [Theory, MemberData(nameof(Maps))]
-    public void A_map_can_be_walked_from_its_start_to_everything_on_it(int id)
+    public void Everything_on_a_map_can_be_reached_from_its_start(int id)
     {
         GameMap map = world.Maps[id];
         List<string> faults = [];
@@ -113,7 +113,7 @@ public sealed class WorldTests
 
         Place[] arrivals = [map.Start, .. world.Maps.Values.SelectMany(other => other.Exits).Where(exit => exit.To == id).Select(exit => exit.Arrival)];
         foreach (Place arrival in arrivals) Stands(arrival, "who arrives");
-        // Any closer, and they hide each other. Whether their names have room, only clients can measure.
+        // NPCs any closer hide each other. Only clients can measure the room for their names.
         Place[] standing = [.. arrivals.Distinct(), .. map.Npcs.Select(npc => npc.At)];
         foreach (MapNpc npc in map.Npcs)
             if (standing.Count(at => Math.Abs(at.X - npc.At.X) < 72 && Math.Abs(at.Y - npc.At.Y) < 48) > 1) faults.Add($"NPC {npc.Template} has no room");
@@ -135,9 +135,9 @@ public sealed class WorldTests
         Assert.Empty(faults);
     }
 
-    // Auto-play gathers whatever lies about, and each end of a quest takes it from him again.
+    // Auto-play gathers every item on the ground, and the end of a quest removes the quest's items from the bag.
     [Fact]
-    public void What_is_for_a_quest_lies_only_where_the_quest_wants_it()
+    public void Quest_items_lie_only_where_their_quest_needs_them()
     {
         HashSet<(int, int)> wanted = [.. world.Quests.SelectMany(quest => quest.Steps).Select(step => (step.Map, step.Item))];
         IEnumerable<(int Map, int Template)> lying = world.Maps.SelectMany(map => map.Value.Items.Select(item => (map.Key, item.Template)));
@@ -147,16 +147,16 @@ public sealed class WorldTests
     [Fact]
     public void Every_map_can_be_reached_and_left()
     {
-        ILookup<int, int> roads = world.Maps.Values
+        ILookup<int, int> links = world.Maps.Values
             .SelectMany(map => map.Exits.Select(exit => exit.To).Concat(map.Npcs
                 .SelectMany(npc => world.Npcs[npc.Template].Menu).SelectMany(entry => entry.Sub ?? [entry])
                 .Where(entry => entry.Do.StartsWith("go ")).Select(entry => int.Parse(entry.Do[3..]))), (map, to) => (map.Id, to))
-            .ToLookup(road => road.Id, road => road.to);
-        foreach (int map in world.Maps.Keys) Assert.Equal(world.Maps.Keys.Order(), Spread(map, from => roads[from]).Order());
+            .ToLookup(link => link.Id, link => link.to);
+        foreach (int map in world.Maps.Keys) Assert.Equal(world.Maps.Keys.Order(), Spread(map, from => links[from]).Order());
     }
 
     [Fact]
-    public void Whoever_leaves_a_map_and_goes_on_the_same_way_does_not_come_back()
+    public void Walking_on_in_one_direction_never_leads_back_to_a_map()
     {
         static bool IsLeft(GameMap map, MapExit exit) => exit.MinX == 0;
         static bool IsRight(GameMap map, MapExit exit) => exit.MaxX == map.Width * 24;
@@ -170,7 +170,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public void Every_text_of_the_world_has_its_Thai_with_the_same_values_in_it()
+    public void Every_text_has_a_Thai_version_with_the_same_values()
     {
         IEnumerable<Text> texts = Directory.EnumerateFiles(new ServerOptions().WorldFolder, "*", SearchOption.AllDirectories)
             .Where(file => Path.GetExtension(file) is ".tsv" or ".json" or ".txt")
@@ -186,9 +186,9 @@ public sealed class WorldTests
         Assert.DoesNotContain(texts.Concat(notices), text => text.Th is null || Values(text.Th) != Values(text.En));
     }
 
-    // The replies must fit their counts, and change their version with their language.
+    // The data must match its counts, and its version depends on the language.
     [Fact]
-    public void Both_languages_have_their_own_data()
+    public void Vietnamese_and_English_data_have_different_versions()
     {
         DataBlobs vietnamese = world.Blobs(0), english = world.Blobs(1);
         Assert.NotEqual(vietnamese.Items.Version, english.Items.Version);
@@ -212,7 +212,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public void A_copy_with_other_line_ends_is_the_same_world_but_changed_pictures_change_the_version()
+    public void Changed_pictures_change_the_version_but_line_ends_do_not()
     {
         using WorldCopy copy = new();
         foreach (string file in Directory.GetFiles(copy.Folder, "*", SearchOption.AllDirectories))

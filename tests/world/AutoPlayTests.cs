@@ -4,7 +4,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// The game left to itself, against the practice server.
+// Auto-play and guidance on the practice server.
 public sealed class AutoPlayTests : SteppedGame
 {
     const int Town = 1, Field = 2, Lake = 3, Cave = 7, Harbour = 10, Minute = 3000;
@@ -35,7 +35,7 @@ public sealed class AutoPlayTests : SteppedGame
         pressAutoPlay();
     }
 
-    // No item is to shorten the way.
+    // Removes the items that would shorten the way.
     void emptyBag()
     {
         Array.Clear(Me.listItemBag);
@@ -52,8 +52,8 @@ public sealed class AutoPlayTests : SteppedGame
         startAutoPlay();
     }
 
-    // He has died there, and is halfway back.
-    void beLedBackToTheLake()
+    // Kills the hero at the lake and returns halfway through the way back.
+    void startWayBackToTheLake()
     {
         huntAtTheLake();
         command("/die");
@@ -61,7 +61,7 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
-    public void A_journey_crosses_the_world_on_foot_and_the_guide_leads_back_to_an_npc()
+    public void A_journey_reaches_a_far_map_and_the_guide_an_npc()
     {
         arrive("Mai");
         emptyBag();
@@ -80,7 +80,7 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
-    public void Auto_play_that_cannot_fire_says_so_once_and_ends()
+    public void Auto_play_without_a_weapon_ends_with_one_message()
     {
         arrive("Mai");
         command("/level 30");
@@ -101,7 +101,7 @@ public sealed class AutoPlayTests : SteppedGame
     [InlineData(Key.D, 25, true)]
     [InlineData(Key.LeftArrow, 0, false)]
     [InlineData(Key.W, 25, false)]
-    public void Whoever_takes_over_by_a_key_is_heard_on_the_way_to_a_monster_and_is_left_alone_afterwards(Key key, int held, bool isWalk)
+    public void A_movement_key_ends_auto_play_and_its_walk(Key key, int held, bool isWalk)
     {
         arrive("Mai", nClass: 2);
         travel(Field);
@@ -120,9 +120,9 @@ public sealed class AutoPlayTests : SteppedGame
         }
     }
 
-    // It leads the hand to the buttons of what another player asks.
+    // Down selects the buttons of another player's request.
     [Theory, InlineData(false), InlineData(true)]
-    public void The_keys_for_down_move_nobody_and_leave_him_on_his_way(bool isWaiting)
+    public void The_down_keys_do_not_end_auto_play(bool isWaiting)
     {
         arrive("Mai", nClass: 2);
         travel(Field);
@@ -133,7 +133,7 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
-    public void The_computer_may_sleep_once_nobody_plays_and_nobody_hunts()
+    public void The_computer_sleeps_only_without_input_and_auto_play()
     {
         const int TenMinutes = 600_000;
         Assert.False(Engine.Screen.StaysOn);
@@ -163,15 +163,15 @@ public sealed class AutoPlayTests : SteppedGame
         GameLoop.Pause(false);
     }
 
-    // The blow that auto-play is about to strike would take the key.
+    // The next attack of auto-play must not consume the key.
     [Fact]
-    public void Whoever_takes_over_while_he_waits_for_an_answer_is_heard_too()
+    public void A_movement_key_ends_auto_play_during_a_request()
     {
         arrive("Mai", nClass: 2);
         travel(Field);
         startAutoPlay();
         until(() => Me.skillPaint != null, "a fight");
-        until(() => Me.skillPaint == null, "the next blow");
+        until(() => Me.skillPaint == null, "the next attack");
         Service.gI().bagSort();
         Me.isPress5 = true;
         Input.Press(Key.D, true);
@@ -180,7 +180,7 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
-    public void Neither_the_dead_nor_who_has_yet_to_log_in_again_takes_over()
+    public void Keys_do_not_end_auto_play_when_dead_or_logged_out()
     {
         arrive("Mai");
         travel(Field);
@@ -197,12 +197,12 @@ public sealed class AutoPlayTests : SteppedGame
         Assert.True(AutomaticPopupQor.isAuto);
     }
 
-    // Another computer may have led him elsewhere meanwhile.
+    // Another computer may have moved the hero meanwhile.
     [Theory]
     [InlineData("auto-play", "7F 'In use'")]
     [InlineData("a quest's row", "7F 'In use'")]
     [InlineData("auto-play", "E3 81 'In use'")]
-    public void Whoever_is_thrown_out_reads_why_and_is_led_by_nobody_when_he_comes_back(string leader, string farewell)
+    public void A_login_elsewhere_shows_the_reason_and_ends_guidance(string leader, string farewell)
     {
         arrive("Mai");
         command("/level 40");
@@ -212,7 +212,7 @@ public sealed class AutoPlayTests : SteppedGame
         frames(10);
         Assert.True(AutomaticPopupQor.isAuto || MapScr.isClickTaskPhu);
 
-        // His last click was for a window.
+        // The player's last click hit a window.
         Surface.isPlaying = false;
         Wire.Receive(farewell);
         command("/drop");
@@ -225,7 +225,7 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Theory, MemberData(nameof(Nights))]
-    public void Whoever_looks_away_for_a_night_finds_him_fighting(int nClass, int ground, int level)
+    public void Auto_play_keeps_gaining_experience_for_a_night(int nClass, int ground, int level)
     {
         arrive("Mai", nClass);
         command($"/level {level}");
@@ -237,7 +237,7 @@ public sealed class AutoPlayTests : SteppedGame
         travel(ground);
         startAutoPlay();
 
-        // Nobody is there to choose or to answer.
+        // The player answers neither menus nor questions.
         command("/menu");
         playAThird();
         command("/die");
@@ -259,7 +259,7 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
-    public void After_an_hour_with_deaths_and_a_full_bag_he_still_fights_and_nothing_has_piled_up()
+    public void An_hour_of_auto_play_gains_experience_and_leaks_no_objects()
     {
         arrive("Mai");
         command("/item 94");
@@ -281,7 +281,7 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_dies_at_the_gate_of_his_own_town_fights_on_there()
+    public void Auto_play_resumes_after_a_death_at_the_home_town()
     {
         const int SnowMountain = 72, ClassOfSnowMountain = 3;
         arrive("Mai", ClassOfSnowMountain);
@@ -297,11 +297,11 @@ public sealed class AutoPlayTests : SteppedGame
     [Theory]
     [InlineData("an NPC")]
     [InlineData("an NPC, by mouse")]
-    [InlineData("an NPC, and a notice comes before his menu")]
+    [InlineData("an NPC, and a notice comes before the menu")]
     [InlineData("a player")]
     [InlineData("nobody")]
-    [InlineData("who has a quest for him")]
-    public void Whoever_opens_a_menu_on_the_way_back_is_left_to_choose(string spokenTo)
+    [InlineData("the quest's NPC")]
+    public void A_menu_opened_on_the_way_back_pauses_guidance(string spokenTo)
     {
         const int Hatter = 4;
         arrive("Mai");
@@ -310,7 +310,7 @@ public sealed class AutoPlayTests : SteppedGame
         startAutoPlay();
         command("/die");
         within(60, () => isOnMap(Town) && Me.HP > 0, "the town");
-        int who = spokenTo == "who has a quest for him" ? MapScr.sideStep.Value.npc : Hatter;
+        int who = spokenTo == "the quest's NPC" ? MapScr.sideStep.Value.npc : Hatter;
         NpcGame npc = MapScr.listNpc.Find(npc => npc.template.npcTemplateId == who);
         within(20, () => Math.Abs(npc.x - Me.x) < LoadMapgame.size, "the meeting");
         bool isByMouse = spokenTo == "an NPC, by mouse";
@@ -318,7 +318,7 @@ public sealed class AutoPlayTests : SteppedGame
         {
             command("/join Lan");
             Me.charFocus = MapScr.listCharInMap.Single(c => c.name == "Lan");
-            // The first press leads him to her.
+            // The first press makes the hero walk to Lan.
             strike(Key.Return);
             until(() => !Me.isMoveAutoToTarget, "Lan");
             frames(FRAMES_A_SECOND);
@@ -326,7 +326,7 @@ public sealed class AutoPlayTests : SteppedGame
         else if (spokenTo != "nobody") Me.npcFocus = npc;
         if (isByMouse) clickOn(npc);
         else strike(spokenTo == "nobody" ? Key.M : Key.Return);
-        if (spokenTo == "an NPC, and a notice comes before his menu")
+        if (spokenTo == "an NPC, and a notice comes before the menu")
         {
             Wire.Receive("E6 'Maintenance at ten'");
             frames(2 * FRAMES_A_SECOND);
@@ -342,9 +342,9 @@ public sealed class AutoPlayTests : SteppedGame
         GameCanvas.closeMenu();
         GameCanvas.endPopup();
         within(5, () => Me.isFindPath, "the way back");
-        // That one is not about whom he has spoken to.
+        // An unrequested menu does not stop the way back.
         command("/menu");
-        within(60, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "his ground");
+        within(60, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "the auto-play map");
 
         static bool isChoosing() => GameCanvas.menu != null || GameCanvas.currentPop is ChatTaskPopupQor;
     }
@@ -353,15 +353,15 @@ public sealed class AutoPlayTests : SteppedGame
     [InlineData("a menu")]
     [InlineData("a sleep")]
     [InlineData("a revival on the spot")]
-    [InlineData("an offer to trade while his bag is sorted")]
-    public void Whatever_befalls_him_on_the_way_back_he_arrives(string what)
+    [InlineData("an offer to trade while the bag is sorted")]
+    public void The_way_back_survives_interruptions(string what)
     {
         huntAtTheLake();
         travel(Town);
         until(() => Me.isFindPath, "the way");
         if (what == "a menu") command("/menu");
         else if (what == "a sleep") command("/effect 54 2");
-        else if (what == "an offer to trade while his bag is sorted")
+        else if (what == "an offer to trade while the bag is sorted")
         {
             command("/join Lan");
             Service.gI().bagSort();
@@ -378,7 +378,7 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
-    public void A_revival_that_is_used_up_stays_so_after_a_lost_line()
+    public void Used_revivals_stay_used_after_a_reconnection()
     {
         huntAtTheLake();
         Map.openPopup(ItemGame.U_AUTO);
@@ -395,13 +395,13 @@ public sealed class AutoPlayTests : SteppedGame
         Assert.Equal(2, AutomaticPopupQor.numberHoiSinh);
     }
 
-    // He strikes, or speaks to somebody, and is led on.
+    // The hero attacks or talks to an NPC, then guidance resumes.
     [Theory]
     [InlineData("the world map")]
     [InlineData("the guide")]
     [InlineData("the guide on the last map")]
     [InlineData("a row")]
-    public void The_key_that_strikes_ends_no_way(string leader)
+    public void The_attack_key_does_not_end_guidance(string leader)
     {
         arrive("Mai");
         emptyBag();
@@ -427,7 +427,7 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_strikes_a_blow_himself_hunts_on_for_his_quest()
+    public void Quest_hunting_resumes_after_an_attack_by_the_player()
     {
         arrive("Mai");
         command("/level 40");
@@ -443,7 +443,7 @@ public sealed class AutoPlayTests : SteppedGame
     [Theory]
     [InlineData(Keeper)]
     [InlineData(Changer)]
-    public void Whoever_speaks_to_somebody_where_the_guide_leads_hears_him_first_and_nobody_twice(int spokenTo)
+    public void Guidance_waits_for_another_menu_and_opens_each_once(int spokenTo)
     {
         arrive("Mai");
         NpcGame npc = MapScr.getNpc(spokenTo);
@@ -451,7 +451,7 @@ public sealed class AutoPlayTests : SteppedGame
         until(() => Me.x > MapScr.getNpc(Keeper).x + 2 * LoadMapgame.size, "the place between them");
         Me.npcFocus = npc;
         strike(Key.Return);
-        within(2, () => GameCanvas.menu != null, "his menu");
+        within(2, () => GameCanvas.menu != null, "the menu");
         frames(FRAMES_A_SECOND);
         Assert.Equal(npc, Me.npcFocus);
         GameCanvas.closeMenu();
@@ -466,7 +466,7 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_has_died_on_a_quests_way_is_led_on_after_a_word_in_passing()
+    public void Quest_guidance_resumes_after_a_death_and_a_menu()
     {
         const int Master = 9;
         arrive("Mai");
@@ -480,7 +480,7 @@ public sealed class AutoPlayTests : SteppedGame
         within(20, () => Math.Abs(master.x - Me.x) < LoadMapgame.size, "the meeting");
         Me.npcFocus = master;
         clickOn(master);
-        within(5, () => GameCanvas.menu != null, "his menu");
+        within(5, () => GameCanvas.menu != null, "the menu");
         GameCanvas.closeMenu();
         within(30, () => GameCanvas.currentPop is ChatTaskPopupQor, "the quest");
         Assert.Equal(giver, Me.npcFocus.template.npcTemplateId);
@@ -489,7 +489,7 @@ public sealed class AutoPlayTests : SteppedGame
     [Theory]
     [InlineData("questions")]
     [InlineData("a player's sheet")]
-    public void Whoever_is_busy_when_a_quest_has_led_him_to_somebody_speaks_to_him_afterwards(string busyWith)
+    public void A_quest_dialogue_waits_until_the_player_is_free(string busyWith)
     {
         arrive("Mai");
         Map.clickTask(MapScr.SIDE_ROW, null);
@@ -508,7 +508,7 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
-    public void A_quest_leads_on_past_the_page_of_the_new_client()
+    public void An_update_notice_does_not_stop_quest_guidance()
     {
         arrive("Mai");
         Map.clickTask(MapScr.SIDE_ROW, null);
@@ -519,7 +519,7 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
-    public void The_page_of_the_new_client_holds_up_no_way_back()
+    public void An_update_notice_does_not_stop_the_way_back()
     {
         huntAtTheLake();
         Wire.Receive($"E1 32 '{NewPage}' 'https://new.example/'");
@@ -528,14 +528,14 @@ public sealed class AutoPlayTests : SteppedGame
         foreach (int map in new[] { Town, Field })
         {
             within(60, () => isOnMap(map) && Me.isAlive, "the next map");
-            within(2, () => Me.statusM == Char.S_RUN, "his way");
+            within(2, () => Me.statusM == Char.S_RUN, "the way");
         }
         within(60, () => AutomaticPopupQor.isAuto, "the lake");
     }
 
-    // At the entrance nothing would come within his reach.
+    // No monster comes into the hero's reach at the entrance.
     [Theory, InlineData(false), InlineData(true)]
-    public void Whoever_chases_nobody_is_led_back_to_where_he_stood(bool hasStruckHimself)
+    public void Auto_play_without_pursuit_resumes_at_its_old_place(bool hasAttacked)
     {
         arrive("Mai");
         command("/level 40");
@@ -544,21 +544,21 @@ public sealed class AutoPlayTests : SteppedGame
         until(() => Me.x > MapScr.listMob[2].xFirst, "the monsters");
         startAutoPlay(isChasing: false);
         float place = Me.x;
-        if (hasStruckHimself) strike(Key.Return);
+        if (hasAttacked) strike(Key.Return);
         command("/die");
         within(60, () => isOnMap(Town), "the town");
-        within(120, () => isOnMap(Field) && isInPlace(), "his place");
+        within(120, () => isOnMap(Field) && isInPlace(), "the old place");
         AssertGains(() => frames(3 * Minute));
         Assert.True(isInPlace());
 
         bool isInPlace() => Math.Abs(Me.x - place) <= LoadMapgame.size;
     }
 
-    // Other servers revive him only in the town, or nowhere: they tell his health there.
+    // Other servers revive the hero only after the arrival in town, or send only the health there.
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_wakes_in_town_is_led_back_like_all_who_have_died(bool isRevived)
+    public void Every_kind_of_revival_in_town_starts_the_way_back(bool isRevived)
     {
         arrive("Mai");
         command("/level 40");
@@ -581,9 +581,9 @@ public sealed class AutoPlayTests : SteppedGame
         within(60, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "the way back");
     }
 
-    // What he asks for meanwhile has no answer yet when the town comes.
+    // The request has no answer yet when the town's map arrives.
     [Fact]
-    public void Whoever_tidies_his_bag_as_he_wakes_is_led_back_all_the_same()
+    public void Sorting_the_bag_at_revival_does_not_stop_the_way_back()
     {
         huntAtTheLake();
         command("/die");
@@ -595,9 +595,9 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_dies_twice_on_his_way_back_still_arrives()
+    public void The_way_back_survives_a_second_death()
     {
-        beLedBackToTheLake();
+        startWayBackToTheLake();
         command("/die");
         until(() => Me.statusM == Char.S_DEAD, "death");
         Service.gI().wakeUpFromDead();
@@ -608,9 +608,9 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_begins_anew_on_his_way_back_is_led_back_there()
+    public void A_restart_on_the_way_back_moves_the_auto_play_map()
     {
-        beLedBackToTheLake();
+        startWayBackToTheLake();
         command("/effect 54 1");
         frames(100);
         // The first click ends the way back.
@@ -623,9 +623,9 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_teleports_elsewhere_on_his_way_back_stays_there()
+    public void A_teleport_ends_the_way_back()
     {
-        beLedBackToTheLake();
+        startWayBackToTheLake();
         teleportToTheHarbour();
         frames(Minute / 2);
         Assert.Equal(Harbour, LoadMapgame.mapID);
@@ -646,7 +646,7 @@ public sealed class AutoPlayTests : SteppedGame
     [Theory]
     [InlineData(Lake, 2)]
     [InlineData(Harbour, 0)]
-    public void Whoever_has_gone_elsewhere_during_auto_play_is_led_back_to_where_he_dies(int map, int zone)
+    public void The_way_back_leads_to_the_map_and_zone_of_the_death(int map, int zone)
     {
         huntAtTheLake();
         if (map == Harbour) teleportToTheHarbour();
@@ -658,7 +658,7 @@ public sealed class AutoPlayTests : SteppedGame
         Assert.Equal((map, zone), (LoadMapgame.mapID, LoadMapgame.zoneID));
     }
 
-    // Gives the number of objects in each second of the last minute, in which he must have gained experience.
+    // Returns the number of objects in each second of the last minute, in which the hero must gain experience.
     List<int> Play(int minutes)
     {
         frames((minutes - 1) * Minute);

@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-// Two players, each with his own client: what one does, and what the other sees of it.
+// Two players with a client each: what one does, and what the other sees of it.
 public sealed class BesideTests : FightingGame
 {
     dynamic lan;
@@ -20,16 +20,16 @@ public sealed class BesideTests : FightingGame
         }
     }
 
-    // Each client moves the monsters by its own dice.
+    // Each client moves the monsters by its own random numbers.
     [Theory]
     [InlineData(SWORD)]
     [InlineData(BOW)]
-    public void A_blow_goes_the_same_way_for_both_and_meets_the_monster(int nClass)
+    public void Both_clients_show_an_attack_towards_the_monster(int nClass)
     {
         enterMeadow(nClass);
         lan = Bystander.Join(server, "Lan", MEADOW);
         lan.WalkTo(480);
-        int side = 0, blows = 0, wrong = 0, missed = 0;
+        int side = 0, swings = 0, wrong = 0, missed = 0;
         line.OnSend += m => side = m.command == CmdMsg.PLAYER_ATTACK_NPC ? Me.dir : side;
         MapScr.setAuto(true);
 
@@ -41,16 +41,16 @@ public sealed class BesideTests : FightingGame
             bool isNew = mai.timeSkillPaint > seen;
             if (!isNew) continue;
             seen = mai.timeSkillPaint;
-            blows++;
+            swings++;
             if (mai.dir != side) wrong++;
             if ((mai.monsterFocus.x - mai.x) * mai.dir < -LoadMapgame.size) missed++;
         }
-        Assert.True(blows > 20, $"{blows} blows");
+        Assert.True(swings > 20, $"{swings} swings");
         Assert.Equal((0, 0), (wrong, missed));
     }
 
     [Fact]
-    public void Whoever_comes_disturbs_nobody_and_sees_where_the_others_strike_and_turn()
+    public void An_arriving_player_sees_the_others_attacks_and_turns()
     {
         enterMeadow();
         MonsterGame boss = faceBoss(distance: -40);
@@ -63,7 +63,7 @@ public sealed class BesideTests : FightingGame
         Assert.Equal(0, moves);
 
         strike(Engine.Key.Return);
-        until(() => attacks == 1, "the blow");
+        until(() => attacks == 1, "the attack");
         play(20);
         Assert.Equal((2, -1), (moves, (int)lan.Find("Mai").dir));
 
@@ -75,7 +75,7 @@ public sealed class BesideTests : FightingGame
     [Theory]
     [InlineData("")]
     [InlineData("/effect 5 60")] // slowed
-    public void Whoever_runs_is_seen_to_run_on(string state)
+    public void Others_see_a_running_hero_without_pauses(string state)
     {
         enterMeadow();
         lan = Bystander.Join(server, "Lan", MEADOW);
@@ -98,7 +98,7 @@ public sealed class BesideTests : FightingGame
     }
 
     [Fact]
-    public void Others_see_what_somebody_wears_and_what_he_hides()
+    public void Others_see_what_a_hero_wears_or_hides()
     {
         const int Cap = 695, Cloak = 434, OrnateSword = 967;
         enterMeadow();

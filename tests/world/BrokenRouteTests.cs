@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-// A route that something else cuts short must not go on later, nor leave the hero blind.
+// A route that is cut short must not resume later, nor keep the hero from seeing enemies.
 public sealed class BrokenRouteTests : SteppedGame
 {
     const int Town = 1, Field = 2, School = 72, FarSchool = 27;
@@ -11,7 +11,7 @@ public sealed class BrokenRouteTests : SteppedGame
     public BrokenRouteTests()
     {
         arrive("Mai");
-        // No item is to shorten the way.
+        // Removes the items that would shorten the way.
         Array.Clear(Me.listItemBag);
         Array.Clear(server.Game.Players.Single().Self.Bag);
     }
@@ -24,7 +24,7 @@ public sealed class BrokenRouteTests : SteppedGame
         pressAutoPlay();
     }
 
-    // Until he has crossed one map and is on his way over the next.
+    // Returns when the hero has crossed one map and is on the way over the next.
     void StartWayBack()
     {
         HuntInField();
@@ -54,7 +54,7 @@ public sealed class BrokenRouteTests : SteppedGame
     }
 
     [Fact]
-    public void The_way_back_ends_with_a_step_a_journey_or_a_blow()
+    public void The_way_back_ends_with_a_step_a_journey_or_an_attack()
     {
         StartWayBack();
         Step();
@@ -73,21 +73,21 @@ public sealed class BrokenRouteTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_cannot_be_led_back_from_where_he_is_sees_his_foes()
+    public void Enemies_can_be_targeted_where_no_way_back_exists()
     {
         const int Arena = 111;
         HuntInField();
         travel(Arena);
         command("/monster");
-        within(5, () => Me.monsterFocus != null, "a foe");
+        within(5, () => Me.monsterFocus != null, "an enemy");
         frames(AWhile);
         Assert.Equal(Arena, LoadMapgame.mapID);
         travel(School);
-        within(60, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "his ground");
+        within(60, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "the auto-play map");
     }
 
     [Fact]
-    public void The_guide_takes_over_from_auto_play_and_gives_way_to_the_player()
+    public void The_guide_replaces_auto_play_until_the_player_moves()
     {
         HuntInField();
         AskGuide(FarSchool);
@@ -102,14 +102,14 @@ public sealed class BrokenRouteTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_cannot_be_led_is_told_once_and_stays()
+    public void A_goal_without_a_route_gives_one_notice()
     {
         const int Arena = 91;
         HuntInField();
         AskGuide(Arena);
         AssertEndsHere();
 
-        // Carried off the road while he is on his way.
+        // The path ends during a journey.
         Map.doButIcon(MapScr.BUT_WORLD_MAP);
         Journey.findMapNearestPoint(WorldPlaces.POS_MAP[FarSchool].x, WorldPlaces.POS_MAP[FarSchool].y);
         Journey.clickButton(MapPopupQor.GO);
@@ -119,7 +119,7 @@ public sealed class BrokenRouteTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_is_taken_where_no_road_begins_hunts_on_once_he_is_back()
+    public void The_way_back_waits_where_no_path_begins()
     {
         HuntInField();
         travel(School);
@@ -127,7 +127,7 @@ public sealed class BrokenRouteTests : SteppedGame
         frames(AWhile);
         Assert.Equal((School, Lead.WayBack), (LoadMapgame.mapID, MapScr.lead));
         travel(FarSchool);
-        within(120, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "his ground");
+        within(120, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "the auto-play map");
     }
 
     // The server was restarted with another world.
@@ -135,13 +135,13 @@ public sealed class BrokenRouteTests : SteppedGame
     [InlineData(true, false)]
     [InlineData(false, false)]
     [InlineData(true, true)]
-    public void Auto_play_whose_map_is_gone_ends_with_a_word(bool isToGoBack, bool isOnWayBack)
+    public void Auto_play_ends_with_a_message_when_its_map_is_gone(bool isToGoBack, bool isOnWayBack)
     {
         if (isOnWayBack) StartWayBack();
         else HuntInField();
         AutomaticPopupQor.isGoBack = isToGoBack;
         ManagerDataGame.listMapTemplate.RemoveAll(map => map.ID == Field);
-        // On his way back he learns it at the next exit at the latest, or where he stands.
+        // On the way back the message appears at the next exit at the latest, or at once where the path ends.
         if (isOnWayBack) Me.stopFindPath();
         else travel(School);
         until(() => GameCanvas.currentDlg == GameCanvas.msgdlg && GameCanvas.msgdlg.text == mText.khongConChoAuto, "the word");
@@ -162,7 +162,7 @@ public sealed class BrokenRouteTests : SteppedGame
     [InlineData("key")]
     [InlineData("refusal")]
     [InlineData("return")]
-    public void Auto_play_that_was_stopped_does_not_begin_again_on_another_map(string stop)
+    public void Stopped_auto_play_stays_off_on_another_map(string stop)
     {
         HuntInField();
         if (stop == "key") strike(Engine.Key.F2);
@@ -179,9 +179,9 @@ public sealed class BrokenRouteTests : SteppedGame
         AssertStaysOn(School);
     }
 
-    // As long as the row leads it is ticked, and no longer.
+    // The row is ticked exactly while its guidance is active.
     [Theory, InlineData(false), InlineData(true)]
-    public void A_quests_row_outlasts_a_death_until_the_player_takes_over(bool takesOver)
+    public void A_quests_guidance_survives_a_death_unless_the_player_acts(bool takesOver)
     {
         travel(FarSchool);
         Map.clickTask(MapScr.MAIN_ROW, null);
@@ -205,7 +205,7 @@ public sealed class BrokenRouteTests : SteppedGame
         travel(School);
         AssertStaysOn(School);
 
-        // By a long press on the target button.
+        // Opens the list by a long press on the target button.
         void listPlayers()
         {
             ImageClickButton button = Map.objChangeFocus.Get<ImageClickButton>();
@@ -217,7 +217,7 @@ public sealed class BrokenRouteTests : SteppedGame
     }
 
     [Fact]
-    public void Whom_death_overtakes_between_two_maps_of_the_way_back_still_comes_back()
+    public void The_way_back_survives_a_death_between_two_maps()
     {
         StartWayBack();
         line.IsHeld = true;
@@ -225,11 +225,11 @@ public sealed class BrokenRouteTests : SteppedGame
         line.IsHeld = false;
         travel(FarSchool);
         Assert.Equal(Char.S_DEAD, Me.statusM);
-        within(120, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "his ground");
+        within(120, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "the auto-play map");
     }
 
     [Fact]
-    public void The_battery_saver_leaves_the_screen_to_who_plays_by_himself()
+    public void The_screen_stays_on_while_the_player_steers()
     {
         GameCanvas.isTietKiemPin = true;
         HuntInField();
@@ -243,7 +243,7 @@ public sealed class BrokenRouteTests : SteppedGame
     [Theory]
     [InlineData("Mai", true)]
     [InlineData("Lan", false)]
-    public void After_a_lost_connection_only_the_same_hero_hunts_on(string name, bool huntsOn)
+    public void After_a_reconnection_only_the_same_hero_resumes_auto_play(string name, bool huntsOn)
     {
         HuntInField();
         loseLine();

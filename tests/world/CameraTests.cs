@@ -9,7 +9,7 @@ public class CameraTests : MapTest
     [InlineData(40, 480, 480 - 256 + 85, 20 * 24 - 192)]
     [InlineData(40, 30, 24, 20 * 24 - 192)] // the left edge
     [InlineData(40, 950, 40 * 24 - 24 - 512, 20 * 24 - 192)] // the right edge
-    public void Entering_puts_the_player_into_view(int columns, int x, float left, float top)
+    public void Entering_a_map_puts_the_hero_into_view(int columns, int x, float left, float top)
     {
         Build(columns, new byte[columns * 25]);
         (Me.x, Me.y) = (x, 480);
@@ -19,7 +19,7 @@ public class CameraTests : MapTest
     }
 
     [Fact]
-    public void The_map_shows_its_camera_point_at_the_top_left_corner()
+    public void The_cameras_place_is_the_top_left_corner_of_the_view()
     {
         Build(40, new byte[40 * 25]);
         MapScr.loadCamera(false);
@@ -31,7 +31,7 @@ public class CameraTests : MapTest
     }
 
     [Fact]
-    public void It_eases_after_the_player_and_stops_at_the_edges()
+    public void The_camera_glides_to_the_hero_and_stops_at_the_edges()
     {
         Build(40, new byte[40 * 25]);
         MapScr.loadCamera(false);
@@ -45,7 +45,7 @@ public class CameraTests : MapTest
     }
 
     [Fact]
-    public void A_map_narrower_than_the_screen_stands_a_tile_left_of_the_middle()
+    public void A_narrow_map_stands_one_tile_left_of_the_middle()
     {
         Build(10, new byte[10 * 25]);
         MapScr.loadCamera(false);
@@ -54,7 +54,7 @@ public class CameraTests : MapTest
     }
 
     [Fact]
-    public void A_blow_shakes_it_for_a_quarter_of_a_second()
+    public void A_hit_shakes_the_camera_for_a_quarter_of_a_second()
     {
         Build(40, new byte[40 * 25]);
         MapScr.loadCamera(false);
@@ -73,7 +73,7 @@ public class CameraTests : MapTest
     }
 
     [Fact]
-    public void A_blow_on_the_last_map_does_not_shake_the_next()
+    public void A_shake_does_not_continue_on_the_next_map()
     {
         Build(40, new byte[40 * 25]);
         LoadMapgame.cm = LoadMapgame.cmTo = new(0, 0);
@@ -86,7 +86,7 @@ public class CameraTests : MapTest
     }
 
     [Fact]
-    public void At_rest_between_two_pixels_the_map_stands_still_while_the_player_walks()
+    public void A_resting_camera_keeps_the_map_still_between_two_pixels()
     {
         zoom(640, 480, 1.5f);
         Build(40, new byte[40 * 25]);

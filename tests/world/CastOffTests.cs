@@ -3,7 +3,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// Somebody throws swords at the player's feet, or has done so before he comes.
+// Another player throws swords at the hero's feet, before or after the hero's arrival.
 public sealed class CastOffTests : SteppedGame
 {
     const int Sword = 95, Field = 2, Seconds = 20;
@@ -24,7 +24,7 @@ public sealed class CastOffTests : SteppedGame
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_others_throw_down_is_taken_by_a_click_alone_and_his_own_loot_as_ever(bool isThereBefore)
+    public void Items_thrown_away_by_others_are_picked_up_only_by_clicks(bool isThereBefore)
     {
         arrive("Mai");
         travel(Field);
@@ -45,7 +45,7 @@ public sealed class CastOffTests : SteppedGame
         Assert.Equal((3, room), (Swords.Length, MapScr.roomInBag()));
 
         line.Push(() => player.Room.Drop(new() { Template = Sword }, player.Self.X, player.Self.Y));
-        within(5, () => MapScr.roomInBag() == room - 1, "his own");
+        within(5, () => MapScr.roomInBag() == room - 1, "the hero's own loot");
         Assert.Equal(3, Swords.Length);
 
         for (int click = 0; click < 2; click++)
@@ -53,12 +53,12 @@ public sealed class CastOffTests : SteppedGame
             clickOn(Swords[0]);
             frames(FRAMES_A_SECOND / 2);
         }
-        within(5, () => MapScr.roomInBag() == room - 2, "the one that he has clicked");
+        within(5, () => MapScr.roomInBag() == room - 2, "the clicked sword");
     }
 
-    // It lies too far off, and he dies or changes the zone before he gets there.
+    // The loot lies too far off, and the hero dies or changes the zone before reaching it.
     [Fact]
-    public void Whoever_comes_back_for_his_loot_still_picks_it_up()
+    public void Loot_is_still_picked_up_after_the_hero_returns()
     {
         const int Away = 300;
         arrive("Mai");
@@ -73,6 +73,6 @@ public sealed class CastOffTests : SteppedGame
 
         line.Push(() => player.GoTo(field.Map, new(field.Items[^1].X, field.Items[^1].Y)));
         until(() => isOnMap(Field), "the field");
-        within(5, () => MapScr.roomInBag() == room - 1, "his loot");
+        within(5, () => MapScr.roomInBag() == room - 1, "the loot");
     }
 }

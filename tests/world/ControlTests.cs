@@ -17,7 +17,7 @@ public class ControlTests : MapTest
     [InlineData(Char.S_WATER_DOWN, Right, 1, 0, Char.S_WATER_DOWN)]
     [InlineData(Char.S_STAND, Up, 1, 0, Char.S_JUMP)]
     [InlineData(Char.S_FALL, Up, 1, 0, Char.S_FALL)]
-    public void Keys_move_the_player_by_its_state(int state, int key, int dir, float vx, int then)
+    public void Movement_keys_act_by_the_heros_state(int state, int key, int dir, float vx, int then)
     {
         Build(40, new byte[40 * 25]);
         Me.setStatus(state);
@@ -26,12 +26,12 @@ public class ControlTests : MapTest
         Assert.Equal((dir, vx, then), (Me.dir, Me.vx, Me.statusM));
     }
 
-    // Neither by the player's keys nor by those that a route holds.
+    // Roots block the player's keys as well as those of guidance.
     [Theory]
     [InlineData(Char.S_STAND)]
     [InlineData(Char.S_WATER_RUN)]
     [InlineData(Char.S_WATER_DOWN)]
-    public void The_rooted_neither_leap_nor_walk(int state)
+    public void A_rooted_hero_neither_jumps_nor_walks(int state)
     {
         Build(40, new byte[40 * 25]);
         Me.setStatus(state);
@@ -93,7 +93,7 @@ public class ControlTests : MapTest
         Assert.Empty(Held);
     }
 
-    // Where the finger presses, is moved to and let go, from the centre of the pad, and whether it clicks on who stands there.
+    // The finger's first, next and last place from the centre of the pad, and whether it clicks on the character there.
     [Theory]
     [InlineData(0, 0, 40, 0, 40, false)]
     [InlineData(0, 0, 40, 0, 5, false)]
@@ -101,7 +101,7 @@ public class ControlTests : MapTest
     [InlineData(0, 0, 5, -40, 0, false)]
     [InlineData(0, 0, 5, 0, 5, true)]
     [InlineData(2, 0, 0, 30, 0, false)]
-    public void A_finger_that_steers_clicks_on_nobody_beneath_the_pad(int pad, int x, int y, int xEnd, int yEnd, bool isClick)
+    public void A_steering_finger_clicks_on_nobody_beneath_the_pad(int pad, int x, int y, int xEnd, int yEnd, bool isClick)
     {
         MapScr screen = ShowPad(pad);
         Char other = new() { charID = 7, HP = 9, statusM = Char.S_STAND };
@@ -123,7 +123,7 @@ public class ControlTests : MapTest
 
         void Step(TouchPhase phase, int x, int y)
         {
-            // The screen hears of a touch before the buttons do.
+            // The screen gets a touch before the buttons do.
             if (phase == TouchPhase.Began) PressAt(MapScr.xAna + x, MapScr.yAna - y);
             GameCanvas.isTouchRelease[0] = phase == TouchPhase.Ended;
             Touch(phase, x, y);
@@ -131,12 +131,12 @@ public class ControlTests : MapTest
         }
     }
 
-    // A finger on somebody between the arrows, for so many milliseconds, or on the arrow to the right.
+    // A finger on a character between the arrows, for so many milliseconds, or on the arrow to the right.
     [Theory]
     [InlineData(30, 30, 100, true)]
     [InlineData(30, 30, 300, false, Right, Up)]
     [InlineData(40, 0, 100, false, Right)]
-    public void A_short_click_between_the_arrows_is_for_whoever_stands_there(int x, int y, int during, bool isClick, params int[] keys)
+    public void A_short_click_between_the_arrows_selects_a_character(int x, int y, int during, bool isClick, params int[] keys)
     {
         MapScr screen = ShowPad(0);
         Char other = new() { charID = 7, HP = 9, statusM = Char.S_STAND };
@@ -155,7 +155,7 @@ public class ControlTests : MapTest
     }
 
     [Fact]
-    public void A_finger_that_slides_from_somebody_to_an_arrow_steers_at_once()
+    public void A_finger_that_slides_onto_an_arrow_steers_at_once()
     {
         MapScr screen = ShowPad(0);
         Char other = new() { charID = 7, HP = 9, statusM = Char.S_STAND };
@@ -187,7 +187,7 @@ public class ControlTests : MapTest
     [InlineData(-4, false, false)]
     [InlineData(-6.4f, true, true)]
     [InlineData(-6.5f, true, false)]
-    public void A_jump_is_doubled_near_its_top_and_earlier_by_the_button(float vy, bool isByButton, bool isDoubled)
+    public void A_second_jump_works_near_the_top_and_earlier_by_button(float vy, bool isByButton, bool isDoubled)
     {
         Build(40, new byte[40 * 25]);
         Me.setStatus(Char.S_JUMP);

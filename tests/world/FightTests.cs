@@ -9,7 +9,7 @@ public sealed class FightTests : FightingGame
 {
     const int BLADE = 5, FAN = 6, TAVRIX = 10;
 
-    // They strike once more where they have carried him.
+    // Rushes that attack once more where they end.
     static readonly short[] rushes = [40, 42];
 
     public static TheoryData<int> Classes => [.. Enumerable.Range(1, 10)];
@@ -24,7 +24,7 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
-    public void A_newcomer_kills_loots_and_rises()
+    public void A_new_hero_kills_loots_and_gains_a_level()
     {
         enterMeadow();
         until(() => Me.monsterFocus != null, "the nearest monster");
@@ -41,7 +41,7 @@ public sealed class FightTests : FightingGame
 
     [Theory]
     [MemberData(nameof(Classes))]
-    public void Every_skill_of_a_class_works_with_one_request_and_leaves_the_hero_free(int nClass)
+    public void Every_skill_of_a_class_works_with_one_request(int nClass)
     {
         enterMeadow(nClass, "/skills", "/rage 600");
         foreach (Skill skill in Me.listSkillFight.Where(skill => skill.isAttack() || skill.isBuff()).ToArray())
@@ -74,7 +74,7 @@ public sealed class FightTests : FightingGame
 
     [Theory]
     [MemberData(nameof(Crossings))]
-    public void Whatever_crosses_an_attack_the_hero_can_act_again(int nClass, int skill, string crossing)
+    public void After_an_interrupted_attack_the_hero_can_act_again(int nClass, int skill, string crossing)
     {
         enterMeadow(nClass, "/skills " + skill);
         MonsterGame boss = faceBoss(nClass == BOW ? 140 : 40);
@@ -125,27 +125,27 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
-    public void A_shield_shrinks_with_every_blow_and_shows_the_health_again_when_it_is_gone()
+    public void A_shield_absorbs_damage_until_it_is_used_up()
     {
-        const int SHIELD_OF_AIR = 48, EVEN_FOE = 25;
+        const int SHIELD_OF_AIR = 48, EQUAL_ENEMY = 25;
         enterMeadow(FAN, "/level 30", $"/skills {SHIELD_OF_AIR}");
         pressSlot(1);
         within(3, () => Me.isArmor, "the shield");
         EffectGame shield = Me.getEffByID(EffectGame.EFF_ARMOR);
         Assert.Equal(100, shield.param);
 
-        command($"/monster {EVEN_FOE}");
+        command($"/monster {EQUAL_ENEMY}");
         (Me.monsterFocus, Char.isManualFocus) = (MapScr.listMob[^1], true);
         pressSlot(0);
-        fireUntil(() => shield.param < 100, "a blow on the shield");
+        fireUntil(() => shield.param < 100, "an attack on the shield");
         Assert.Equal((Me.isArmor, Me.maxHP), (true, Me.HP));
-        fireUntil(() => !Me.isArmor, "the blow that ends it", seconds: 10);
+        fireUntil(() => !Me.isArmor, "the end of the shield", seconds: 10);
         within(1, () => Me.HP < Me.maxHP, "a wound");
     }
 
-    // Each is named by the number that it came with, however many have gone since.
+    // Each keeps its number after others are gone.
     [Fact]
-    public void Summoned_monsters_fall_one_after_the_other()
+    public void Summoned_monsters_can_be_killed_one_after_the_other()
     {
         enterMeadow(SWORD, "/level 30", "/skills 0", "/monster 0", "/monster 0", "/monster 0");
         int settled = MapScr.listMob.Count - 3;
@@ -153,7 +153,7 @@ public sealed class FightTests : FightingGame
         foreach (MonsterGame monster in summoned)
         {
             (Me.monsterFocus, Char.isManualFocus) = (monster, true);
-            fireUntil(() => !MapScr.listMob.Contains(monster), $"the fall of monster {monster.id}", seconds: 10);
+            fireUntil(() => !MapScr.listMob.Contains(monster), $"the death of monster {monster.id}", seconds: 10);
         }
         Assert.Equal(settled, MapScr.listMob.Count);
 
@@ -166,7 +166,7 @@ public sealed class FightTests : FightingGame
     [Theory]
     [InlineData(40)]
     [InlineData(42)]
-    public void The_blade_fighter_comes_out_at_his_target(int skill)
+    public void A_blade_fighters_rush_ends_at_its_target(int skill)
     {
         enterMeadow(BLADE, "/skills " + skill);
         MonsterGame boss = faceBoss(90);
@@ -174,7 +174,7 @@ public sealed class FightTests : FightingGame
         within(2, () => Math.Abs(Me.x - boss.x) < LoadMapgame.size && !Me.isBlinking, "the monster");
         exchange();
         Assert.Equal((int)Me.x, server.Game.Players.Single().Self.X);
-        // However late the blow from his landing comes, it sends him on no further rush.
+        // However late the attack at the end of the rush arrives, it starts no further rush.
         line.IsHeld = true;
         frames(100);
         line.IsHeld = false;
@@ -190,11 +190,11 @@ public sealed class FightTests : FightingGame
         within(2, () => Math.Abs(Me.x - lan.x) < LoadMapgame.size && !Me.isBlinking, "the player");
     }
 
-    // What he rushes to has often died by then, and falls out of the map.
+    // The target has often died by then, and falls out of the map.
     [Theory]
     [InlineData(40, 10)]
     [InlineData(42, 5)]
-    public void The_blade_fighter_stays_above_the_ground_on_a_slow_line(int skill, int lag)
+    public void A_rush_stays_above_the_ground_on_a_slow_connection(int skill, int lag)
     {
         enterMeadow(BLADE, "/level 20", "/skills " + skill);
         float ground = Me.y;
@@ -212,9 +212,9 @@ public sealed class FightTests : FightingGame
         }
     }
 
-    // In the air no blow follows from where he comes out, so the next one is a rush again.
+    // In the air no attack follows at the end of a rush, so the next one is a rush again.
     [Fact]
-    public void The_blade_fighter_rushes_at_a_flyer_with_every_press()
+    public void Every_attack_on_a_flying_monster_is_a_rush()
     {
         const int Cave = 7;
         enterMeadow(BLADE);
@@ -231,12 +231,12 @@ public sealed class FightTests : FightingGame
             int hp = wisp.hp;
             if (press == 0) pressSlot(1);
             else strike(Key.Return);
-            within(3, () => wisp.hp < hp, $"blow {press}");
+            within(3, () => wisp.hp < hp, $"attack {press}");
         }
     }
 
     [Fact]
-    public void Tavrix_strengthens_a_friend()
+    public void A_buff_for_a_friend_does_not_affect_the_hero()
     {
         const int Flame = 141, Stronger = 30;
         enterMeadow(TAVRIX, "/skills " + Flame);
@@ -248,7 +248,7 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
-    public void A_skill_button_fires_and_sweeps_until_it_is_ready()
+    public void A_skill_button_attacks_and_shows_its_cooldown()
     {
         enterMeadow(SWORD, "/skills 61");
         faceBoss();
@@ -263,7 +263,7 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
-    public void A_rider_gets_down_to_strike()
+    public void A_rider_dismounts_to_attack()
     {
         const int WOLF = 443;
         enterMeadow(SWORD, "/level 10");
@@ -272,12 +272,12 @@ public sealed class FightTests : FightingGame
         until(() => Me.nameAnim == "ride", "the ride");
         pressSlot(0);
         Assert.Equal(("attack_sword", false), (Me.nameAnim, Me.objThuNuoi.gameobject.Active));
-        within(1, () => attacks == 1, "the blow");
+        within(1, () => attacks == 1, "the attack");
     }
 
     // Also if the server answers the pings meanwhile.
     [Theory, InlineData(0), InlineData(1)]
-    public void Enter_opens_the_menu_of_an_npc_and_chooses_from_it(int delay)
+    public void Enter_opens_an_npcs_menu_and_chooses_an_entry(int delay)
     {
         arrive("Mai");
         if (delay > 0) server.Game.Refusals.Late(MainCommand.TalkToNpc, delay);
@@ -293,7 +293,7 @@ public sealed class FightTests : FightingGame
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void Whom_he_clicks_and_strengthens_stays_chosen_until_he_attacks(bool isAuto)
+    public void A_clicked_friend_stays_the_target_of_buffs_until_an_attack(bool isAuto)
     {
         const int PASS_ON_FLAME = 141, COOL_DOWN = 70;
         enterMeadow(TAVRIX, "/level 60", $"/skills {PASS_ON_FLAME}");
@@ -311,7 +311,7 @@ public sealed class FightTests : FightingGame
         clickOn(chosen);
         if (isAuto)
         {
-            // At peace it would turn to the monsters.
+            // In peaceful PK mode auto-play would turn to the monsters.
             Service.gI().changePk(Char.T_PK_NHOM);
             exchange();
             Array.Fill(MapScr.isAutoSelectSkillBuff[0], true);
@@ -325,10 +325,10 @@ public sealed class FightTests : FightingGame
         Assert.Equal(["Linh", "Linh"], helped.Take(2));
 
         strike(Key.Return);
-        within(2, () => attacks > 0, "a blow");
+        within(2, () => attacks > 0, "an attack");
         Assert.Null(GameCanvas.menu);
 
-        // Whoever is not at peace does not stroll about.
+        // Characters in another PK mode than the peaceful one stand still.
         Char Stand(string name)
         {
             Char other = meet(name);
@@ -338,7 +338,7 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
-    public void A_blow_that_was_due_at_his_death_opens_nobodys_menu_afterwards()
+    public void An_attack_key_from_before_a_death_opens_no_menu()
     {
         enterMeadow();
         line.Push(server.Game.Players.Single().Die);
@@ -353,9 +353,9 @@ public sealed class FightTests : FightingGame
         Assert.Null(GameCanvas.menu);
     }
 
-    // On a slow line he presses the key again before the question is there.
+    // On a slow connection the player presses the key again before the question arrives.
     [Theory, InlineData(false), InlineData(true)]
-    public void Whoever_closes_the_question_of_an_npc_walks_on_at_once(bool isOffer)
+    public void After_closing_an_npcs_question_the_hero_walks_at_once(bool isOffer)
     {
         arrive("Mai");
         server.Game.Refusals.Otherwise(MainCommand.TalkToNpc, player =>
@@ -382,7 +382,7 @@ public sealed class FightTests : FightingGame
     [Theory]
     [InlineData(BOW, 150)]
     [InlineData(FAN, 90)]
-    public void A_shooter_walks_no_nearer_than_his_shot_carries(int nClass, int reach)
+    public void A_shooter_stops_at_the_range_of_the_shot(int nClass, int reach)
     {
         enterMeadow(nClass);
         MonsterGame boss = faceBoss(220);
@@ -393,12 +393,12 @@ public sealed class FightTests : FightingGame
         Assert.Same(boss, Me.monsterFocus);
     }
 
-    // Also without any tonic: when his MP are used up, the plain attack has to do.
+    // Also without potions: when the MP are used up, the plain attack remains.
     [Theory]
     [InlineData(BOW)]
     [InlineData(FAN)]
     [InlineData(TAVRIX)]
-    public void Auto_play_on_the_lake_never_rests_for_long(int nClass)
+    public void Auto_play_without_potions_never_pauses_for_long(int nClass)
     {
         const int Lake = 3, Minutes = 4, LongestPause = 10;
         arrive("Mai", nClass);
@@ -428,7 +428,7 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
-    public void A_duel_from_the_player_menu_is_fought_until_one_gives_in()
+    public void A_duel_from_the_player_menu_ends_when_one_gives_up()
     {
         enterMeadow();
         Char lan = meet("Lan");
@@ -437,12 +437,12 @@ public sealed class FightTests : FightingGame
         command("/effect 11 4"); // hidden
         frames(4 * FRAMES_A_SECOND);
         Assert.Equal(Me.maxHP, Me.HP);
-        until(() => Me.HP < Me.maxHP, "her blow");
+        until(() => Me.HP < Me.maxHP, "an attack by Lan");
         pressSlot(0);
         fireUntil(() => Me.testCharId == Char.NO_CHAR, "the end of the duel");
         Assert.Equal((1, false), (lan.HP, Me.isMeCanAttackOtherPlayer(lan)));
 
-        // He has not seen it yet, and goes on striking at her.
+        // The player has not seen it yet, and keeps attacking.
         for (int i = 0; i < 20; i++)
         {
             select(lan);
@@ -457,7 +457,7 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
-    public void A_vendetta_ends_with_a_death_and_a_healer_undoes_it()
+    public void A_vendetta_ends_with_a_death_that_a_healer_can_undo()
     {
         enterMeadow(FAN);
         Char lan = meet("Lan");
@@ -473,7 +473,7 @@ public sealed class FightTests : FightingGame
         pressSlot(1);
         within(2, () => !lan.isFallen, "her return");
 
-        // He has it in hand, but no mana for it, and then finds it in her menu.
+        // The selected skill fails without mana, also from Lan's menu, and then works with it.
         until(() => MapScr.listSkillFire[1].isReady(), "the skill");
         command("/fall");
         Me.placeAt(lan.x + 20, lan.y);
@@ -490,7 +490,7 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
-    public void Whoever_swears_a_vendetta_on_him_comes_into_focus_but_not_before_the_boss_that_he_has_chosen()
+    public void A_sworn_enemy_becomes_the_target_unless_one_is_chosen()
     {
         enterMeadow();
         MonsterGame boss = faceBoss(20);
@@ -511,7 +511,7 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
-    public void Whoever_swears_a_vendetta_runs_after_his_enemy_past_a_boss()
+    public void After_swearing_a_vendetta_the_hero_pursues_the_enemy()
     {
         const int AWAY = 200;
         enterMeadow();
@@ -523,12 +523,12 @@ public sealed class FightTests : FightingGame
         until(() => Me.killCharId == lan.charID, "the vendetta");
         Me.placeAt(boss.x - 20, boss.y);
         lan.placeAt(Me.x + AWAY, Me.y);
-        fireUntil(() => attacks > 0, "the first blow", seconds: 5);
+        fireUntil(() => attacks > 0, "the first attack", seconds: 5);
         Assert.Same(lan, Me.target);
     }
 
     [Fact]
-    public void Whoever_is_set_upon_as_he_hunts_strikes_back()
+    public void The_attack_key_answers_an_attacker_during_a_hunt()
     {
         enterMeadow();
         MonsterGame boss = faceBoss(20);
@@ -537,20 +537,20 @@ public sealed class FightTests : FightingGame
         Char.isManualFocus = false;
         strike(Key.Return);
         Assert.Equal((boss, null), (Me.monsterFocus, Me.charFocus));
-        within(2, () => isAtRest() && Me.myskill.isReady(), "the end of his blow");
+        within(2, () => isAtRest() && Me.myskill.isReady(), "the end of the attack");
 
         Player own = server.Game.Players.Single();
         line.Push(() => own.Room.Locals.Last().Attack(0, [], [own.Id]));
         exchange();
         Me.placeAt(lan.x - 20, lan.y);
         strike(Key.Return);
-        within(1, () => Me.skillPaint != null, "his answer");
+        within(1, () => Me.skillPaint != null, "the answer");
         Assert.Equal((null, lan), (Me.monsterFocus, Me.charFocus));
     }
 
-    // The tap is over before the blow is.
+    // The key is up before the attack ends.
     [Fact]
-    public void He_strengthens_himself_right_after_a_blow()
+    public void A_buff_pressed_during_an_attack_follows_it()
     {
         enterMeadow(SWORD, "/level 30", "/skills");
         int slot = Array.FindIndex(MapScr.listSkillFire, skill => skill.isBuff());
@@ -564,7 +564,7 @@ public sealed class FightTests : FightingGame
     [Theory]
     [InlineData("death")]
     [InlineData("menu")]
-    public void A_digit_pressed_during_a_blow_is_forgotten_with_it(string crossing)
+    public void A_skill_key_is_dropped_with_an_interrupted_attack(string crossing)
     {
         enterMeadow(SWORD, "/level 30", "/skills 61");
         Char lan = meet("Lan");
@@ -580,13 +580,13 @@ public sealed class FightTests : FightingGame
             frames(FRAMES_A_SECOND);
             strike(Key.Escape);
         }
-        within(2, () => Me.statusM == Char.S_STAND && !Char.isLockKey && GameCanvas.menu == null, "his feet");
+        within(2, () => Me.statusM == Char.S_STAND && !Char.isLockKey && GameCanvas.menu == null, "the ground");
         frames(FRAMES_A_SECOND);
         Assert.True(MapScr.listSkillFire[1].isReady());
     }
 
     [Fact]
-    public void The_first_blow_may_fall_with_the_bell()
+    public void Attacks_are_possible_as_soon_as_the_waiting_time_ends()
     {
         const int UNTIL_THE_BELL = 14;
         enterMeadow();
@@ -600,7 +600,7 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
-    public void A_duel_does_not_outlast_the_map()
+    public void A_change_of_map_ends_a_duel()
     {
         enterMeadow();
         meet("Lan");
@@ -612,7 +612,7 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
-    public void Fire_hurts_while_it_lasts_and_ice_holds_the_hero()
+    public void Fire_hurts_a_monster_and_ice_holds_the_hero()
     {
         enterMeadow();
         MonsterGame boss = faceBoss();
@@ -628,9 +628,9 @@ public sealed class FightTests : FightingGame
         pressSlot(0);
         Assert.NotNull(Me.skillPaint);
 
-        // Nor does a route lead him on.
-        within(1, () => Me.skillPaint == null, "the blow");
-        frames(FRAMES_A_SECOND); // before that nothing holds him again
+        // Guidance does not move a held hero either.
+        within(1, () => Me.skillPaint == null, "the attack");
+        frames(FRAMES_A_SECOND); // until then the hero is immune to the next hold
         command("/effect 3 2");
         (float x, Me.isKeyHold_4) = (Me.x, true);
         frames(20);
@@ -640,7 +640,7 @@ public sealed class FightTests : FightingGame
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_attack_is_paid_in_mana_also_by_the_sealed(bool isSealed)
+    public void Attacks_cost_mana_even_when_sealed(bool isSealed)
     {
         enterMeadow(SWORD, "/skills 61", "/mana");
         if (isSealed) command("/effect 42 60");
@@ -648,29 +648,29 @@ public sealed class FightTests : FightingGame
         int before = Me.MP;
         pressSlot(1);
         Assert.Equal(before - Me.myskill.manaUse, Me.MP);
-        within(3, () => attacks == 1 && isAtRest(), "the blow");
+        within(3, () => attacks == 1 && isAtRest(), "the attack");
         exchange();
         Assert.Equal(isSealed, boss.hp == boss.maxHp);
         Assert.Equal(before - Me.myskill.manaUse, Me.MP);
     }
 
-    // After the second jump, of which the server has heard in the air.
+    // After the second jump, which the hero reports in the air.
     [Theory]
     [InlineData("/effect 2 2")]
     [InlineData("/effect 3 2")]
     [InlineData("/effect 14 2")]
     [InlineData("/die")]
-    public void Whoever_is_stopped_in_a_jump_comes_down(string blow)
+    public void A_hero_who_is_stopped_in_a_jump_lands(string cause)
     {
         enterMeadow();
         float floor = Me.y;
         Input.Press(Key.UpArrow, true);
         within(1, () => Me.cp1 == 1, "the second jump");
         Input.Press(Key.UpArrow, false);
-        command(blow);
+        command(cause);
         float height = Me.y;
         Assert.True(height < floor - LoadMapgame.size, "in the air");
-        if (blow == "/die")
+        if (cause == "/die")
         {
             within(2, () => Me.statusM == Char.S_DEAD, "death");
             height = Me.y;
@@ -678,13 +678,13 @@ public sealed class FightTests : FightingGame
         }
         within(2, () =>
         {
-            Assert.True(Me.y >= height, "he does not rise");
+            Assert.True(Me.y >= height, "the hero does not rise");
             return Me.y == floor && Me.statusM == Char.S_STAND;
         }, "the floor");
     }
 
     [Fact]
-    public void A_great_eye_opens_over_the_hero_and_goes_along()
+    public void A_great_eye_opens_over_the_hero_and_follows()
     {
         enterMeadow();
         command("/effect 55 5");
@@ -699,7 +699,7 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
-    public void A_tap_fires_the_chosen_scroll_and_a_long_press_offers_the_others()
+    public void A_tap_uses_the_chosen_scroll_and_a_long_press_lists_all()
     {
         enterMeadow(SWORD, "/item 906");
         MonsterGame boss = faceBoss(holding: null);
@@ -732,9 +732,9 @@ public sealed class FightTests : FightingGame
         }
     }
 
-    // He has held it for long enough to see the others, wherever he lets it go.
+    // The press was long enough to list the other scrolls, wherever it ends.
     [Theory, InlineData(0), InlineData(200)]
-    public void A_long_press_during_an_unseen_wait_fires_no_scroll(int dragged)
+    public void A_long_press_during_a_request_uses_no_scroll(int dragged)
     {
         enterMeadow(SWORD, "/item 906");
         MonsterGame boss = faceBoss(holding: null);
@@ -749,9 +749,9 @@ public sealed class FightTests : FightingGame
         Assert.False(boss.isDontMove);
     }
 
-    // Whoever wears that stance may be struck by everybody, and strikes back on other servers.
+    // A character in that PK mode may be attacked by everybody, and fights back on other servers.
     [Theory, InlineData(false), InlineData(true)]
-    public void What_leads_him_strikes_nobody_whom_he_has_only_walked_past(bool isQuest)
+    public void Automatic_fights_ignore_players_whom_the_hero_only_passed(bool isQuest)
     {
         arrive("Mai");
         command("/level 40");
@@ -769,25 +769,25 @@ public sealed class FightTests : FightingGame
         Char lan = meet("Lan");
         command("/stance 3");
         Me.charFocus = lan;
-        List<sbyte> blows = [];
+        List<sbyte> sent = [];
         line.OnSend += m =>
         {
-            if (m.command is CmdMsg.PLAYER_ATTACK_NPC or CmdMsg.PLAYER_ATTACK_PLAYER) blows.Add(m.command);
+            if (m.command is CmdMsg.PLAYER_ATTACK_NPC or CmdMsg.PLAYER_ATTACK_PLAYER) sent.Add(m.command);
         };
         if (isQuest) Map.clickTask(MapScr.SIDE_ROW, null);
         else pressAutoPlay();
-        within(20, () => blows.Count > 0, "the hunt");
-        Assert.DoesNotContain(CmdMsg.PLAYER_ATTACK_PLAYER, blows);
+        within(20, () => sent.Count > 0, "the hunt");
+        Assert.DoesNotContain(CmdMsg.PLAYER_ATTACK_PLAYER, sent);
     }
 
-    // Bows shoot from afar: no tap is lost while the arrow flies, nor just before he may shoot again.
+    // Bows shoot from afar: no tap is lost while the arrow flies, nor just before the next shot is possible.
     [Theory]
     [InlineData(FAN, 40, null)]
     [InlineData(BOW, 40, null)]
     [InlineData(BOW, 110, null)]
     [InlineData(BOW, 110, Key.Return)]
     [InlineData(SWORD, 40, Key.Alpha1)]
-    public void Quick_taps_strike_as_often_as_the_skill_allows(int nClass, int distance, Key? key)
+    public void Quick_taps_attack_as_often_as_the_skill_allows(int nClass, int distance, Key? key)
     {
         const int TAPS = 160, FRAMES_BETWEEN = 4, FRAME_TIME = 1000 / FRAMES_A_SECOND;
         enterMeadow(nClass);
@@ -808,7 +808,7 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
-    public void Whoever_chooses_a_friend_amid_quick_taps_opens_no_menu()
+    public void Choosing_a_friend_between_quick_taps_opens_no_menu()
     {
         enterMeadow();
         Char friend = meet("Linh");
@@ -821,7 +821,7 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
-    public void Clicks_on_the_place_where_a_monster_has_just_fallen_open_no_bystanders_menu()
+    public void Clicks_where_a_monster_just_died_open_no_players_menu()
     {
         enterMeadow();
         Char friend = meet("Linh");
@@ -842,9 +842,9 @@ public sealed class FightTests : FightingGame
         Assert.Equal((null, null), (GameCanvas.menu, Me.charFocus));
     }
 
-    // A bow takes its time: on a slow line his last shot is long ago when the monster falls.
+    // On a slow connection the last shot of a bow is long ago when the monster dies.
     [Fact]
-    public void Whoever_presses_just_as_his_foe_falls_opens_no_bystanders_menu()
+    public void An_attack_key_right_after_a_kill_opens_no_players_menu()
     {
         const int SLOW = 16, A_MOMENT = 10;
         enterMeadow(BOW, "/level 30");
@@ -866,7 +866,7 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
-    public void A_blow_that_was_due_when_he_froze_is_not_struck_afterwards()
+    public void An_attack_queued_before_a_freeze_is_dropped()
     {
         enterMeadow();
         faceBoss();
@@ -878,18 +878,18 @@ public sealed class FightTests : FightingGame
         Assert.Equal(1, attacks);
     }
 
-    /// <summary>The second blow is due as soon as the skill has cooled down.</summary>
+    /// <summary>Attacks, and presses the key again just before the skill has cooled down.</summary>
     void tapTooEarly()
     {
         const int COOL_DOWN = 1500;
         Me.myskill.coolDown = COOL_DOWN;
         strike(Key.Return);
-        within(2, () => attacks == 1 && isAtRest() && Me.myskill.isAlmostReady(), "the end of the first blow");
+        within(2, () => attacks == 1 && isAtRest() && Me.myskill.isAlmostReady(), "the end of the first attack");
         strike(Key.Return);
     }
 
     [Fact]
-    public void Auto_play_hunts_by_itself_and_the_pet_keeps_up()
+    public void Auto_play_gains_a_level_and_the_pet_keeps_up()
     {
         enterMeadow(SWORD, "/pet");
         strike(Key.F2);

@@ -4,7 +4,7 @@ public class FireTests : SituationTest
 {
     const string PlayerWanted = "Hãy chọn một người chơi cho kỹ năng này";
 
-    // What came of one press of the fire key.
+    // Returns the result of one press of the attack key.
     string Fire()
     {
         (string before, Me.toldSkillId) = (Focus, Me.myskill.template.id);
@@ -64,7 +64,7 @@ public class FireTests : SituationTest
     [InlineData("player 10 pk=3 focus; me type=2 skill=141 auto hunts", PlayerWanted)]
     [InlineData("me skill=117", "strike")]
     [InlineData("me skill=67", "strike")]
-    // NPCs. The server is told first where he stands.
+    // NPCs. The client reports the hero's place first.
     [InlineData("npc 59,39 focus", "01010000CC01 | 280003")]
     [InlineData("npc 59,39 focus; me effect=53", "01010000CC01 | 280003")]
     [InlineData("npc 60 focus", "walk")]
@@ -85,27 +85,27 @@ public class FireTests : SituationTest
     [InlineData("item 10 focus type=19; me laden", "F20001")]
     [InlineData("item 10 focus; me auto", "nothing")]
     [InlineData("item 10 focus; me running", "nothing")]
-    public void The_order_of_the_rules_decides_what_fire_does(string situation, string expected)
+    public void The_first_rule_that_applies_decides_the_attack_keys_effect(string situation, string expected)
     {
         Set(situation);
         Assert.Equal(expected, Fire());
     }
 
-    // The command, then the monsters by their places and the players by their ids, which begin at 0B.
+    // The command, then the monsters by their indexes and the players by their ids, which begin at 0B.
     [Theory]
     [InlineData("monster 20; monster 10 focus", "3C0101")]
     [InlineData("me targets=3; monster 61; monster 10 focus; monster 60,50; monster 0 dead; monster 0; monster 5", "3C03010204")]
     [InlineData("me targets=3 class=7; monster 10 focus; monster 110; monster 111", "3C020001")]
     [InlineData("me targets=3; monster 10 focus; player 20; player 30 pk=3; player 30 pk=3 invisible", "0401000000000C")]
     [InlineData("me targets=3; player 10 pk=3 focus; monster 20; player 30 pk=3; player 30", "4901000000000B0000000C")]
-    // What leads him strikes only those who fight him.
+    // Auto-play hits only players who attack the hero.
     [InlineData("me targets=3 auto; monster 10 focus; player 30 pk=3; player 30 pk=3 striking", "0401000000000C")]
     [InlineData("me targets=3 auto; player 10 pk=3 focus striking; player 30 pk=3; player 30 pk=3 striking", "3D0000000B0000000D")]
-    // Neither his party, nor his clone, nor the towers of his own side.
+    // Neither the hero's party and clone, nor the towers of the hero's side.
     [InlineData("me targets=9 pk=3; monster 10 focus; player 20; player 20 party; player 20 mine", "0401000000000B")]
     [InlineData("me targets=9 pk=3; player 10 focus; player 20 party; player 20 mine; player 20", "3D0000000B0000000E")]
     [InlineData("me targets=9 pk=4; monster 10 focus; monster 20 template=97; monster 20 template=142; monster 20 template=167; monster 20", "3C020004")]
-    public void An_animation_sends_one_request_for_all_that_it_hits(string situation, string request)
+    public void An_attack_sends_one_request_for_all_its_targets(string situation, string request)
     {
         Set(situation);
         Assert.Equal("strike", Fire());
@@ -119,7 +119,7 @@ public class FireTests : SituationTest
     }
 
     [Fact]
-    public void The_server_hears_of_a_skill_that_was_chosen_out_of_reach()
+    public void A_skill_chosen_out_of_reach_is_sent_to_the_server()
     {
         Set("monster 90 focus");
         MapScr.gI().doUseSkill(SkillOf(5), false);
@@ -133,13 +133,13 @@ public class FireTests : SituationTest
     [InlineData("player 10 focus", false)]
     [InlineData("player 10 focus dead", true)]
     [InlineData("monster 10 focus; player 20; player 40 dead", true)]
-    public void Who_is_not_down_cannot_be_called_back(string situation, bool isCalled)
+    public void Only_dead_players_can_be_revived(string situation, bool isCalled)
     {
         Set(situation);
         MapScr.gI().doUseSkill(SkillOf(49, Skill.S_CLICK_LIVE), false);
         Assert.Equal((isCalled, !isCalled), (session.Sent.Count > 0, InfoMeObj.infoWaitToShow.Exists(notice => notice.s == mText.chonNguoiNga)));
 
-        // The fire key is for the everyday skill again.
+        // The attack key uses the plain attack again.
         Me.updateAutoSkill();
         Assert.Equal(isCalled, Me.myskill.isRevive());
     }
@@ -157,7 +157,7 @@ public class FireTests : SituationTest
     [InlineData("me pk=1; player 10 pk=1 focus; player 40", "player2")]
     [InlineData("me pk=1; player 10 pk=1 chosen; player 40 pk=1 party", "player2")]
     [InlineData("me battle pk=4; player 10 pk=5 focus; player 40 pk=4", "player2")]
-    public void A_skill_for_others_finds_friends_first_and_then_the_nearest(string situation, string expected)
+    public void A_supporting_skill_prefers_friends_and_then_the_nearest(string situation, string expected)
     {
         Set(situation);
         Help();
@@ -175,7 +175,7 @@ public class FireTests : SituationTest
     [InlineData("player 10 focus; monster 100,-60", false)] // on another floor
     [InlineData("player 10 focus; monster 100,-60 dormant", true)]
     [InlineData("player 10 focus; monster 100,-60; player 300 duel", false)]
-    public void The_fire_key_opens_the_menu_of_whom_he_means(string situation, bool isOpened)
+    public void The_attack_key_opens_a_players_menu_away_from_fights(string situation, bool isOpened)
     {
         Set(situation);
         bool isChosen = Char.isManualFocus;
@@ -183,12 +183,12 @@ public class FireTests : SituationTest
         Assert.Equal(isChosen, Char.isManualFocus);
     }
 
-    // The third press, which would choose from his menu, is a blow.
+    // The third press attacks instead of choosing from the friend's menu.
     [Theory]
     [InlineData("me battle pk=4; player 30 pk=5; player 0 pk=4")]
     [InlineData("me pk=1; player 30 pk=1; player 0 party")]
     [InlineData("player 30 vendetta; player 0")]
-    public void In_a_fight_a_friend_is_chosen_until_the_next_blow_and_a_second_click_opens_his_menu(string situation)
+    public void In_a_fight_a_second_click_opens_a_friends_menu(string situation)
     {
         Set(situation);
         Click();
@@ -208,18 +208,18 @@ public class FireTests : SituationTest
     [Theory]
     [InlineData("me pk=3; player 30; player 0 party")]
     [InlineData("player 30 pk=3; player 0")]
-    public void Where_only_one_wears_a_stance_the_key_opens_the_menu_of_the_friend_whom_he_has_clicked(string situation)
+    public void With_one_character_in_PK_mode_the_key_opens_a_friends_menu(string situation)
     {
         Set(situation);
         Click();
         Assert.Equal((true, "player2"), (OpensMenu(), Focus));
     }
 
-    // Whoever fights by mouse alone clicks on there until he has seen it. Later he means somebody, however often he has clicked.
+    // A player who fights by mouse clicks on there until the death is noticed. Later clicks select a character again.
     [Theory]
     [InlineData("player 0 vendetta; npc 0")]
     [InlineData("player 0 vendetta; player 0")]
-    public void Clicks_on_the_place_of_a_foe_who_has_just_fallen_are_for_nobody_who_stands_there(string situation)
+    public void Clicks_where_an_enemy_just_died_select_nobody(string situation)
     {
         Set(situation);
         Click();
@@ -240,11 +240,11 @@ public class FireTests : SituationTest
         Assert.NotEqual("nobody", Focus);
     }
 
-    // He has fought on by keys since, or has not struck at all.
+    // The hero has attacked a monster since, or nobody.
     [Theory]
     [InlineData(5000, true)]
     [InlineData(500, false)]
-    public void Whoever_clicks_a_friend_where_he_has_clicked_a_foe_before_chooses_him(int later, bool isFighting)
+    public void A_click_where_an_enemy_was_clicked_selects_a_friend(int later, bool isFighting)
     {
         Set("player 0 vendetta; player 0; monster 40");
         Click();
@@ -256,9 +256,9 @@ public class FireTests : SituationTest
         Assert.Equal("player2", Focus);
     }
 
-    // He is at peace with all but his sworn enemy, and the other one has begun.
+    // The hero is peaceful to all but the sworn enemy, and the other player has begun the fight.
     [Fact]
-    public void Whoever_clicks_somebody_whom_he_may_strike_strikes_him_and_not_another_foe()
+    public void A_clicked_enemy_is_attacked_instead_of_a_sworn_one()
     {
         Set("player 30 vendetta; player 0 pk=3");
         Click();
@@ -269,7 +269,7 @@ public class FireTests : SituationTest
     [Theory]
     [InlineData("me battle pk=4; player 200 pk=5; player 0 pk=4", "nobody")]
     [InlineData("player 200 vendetta; player 0", "player1")]
-    public void While_no_foe_is_in_reach_one_key_is_for_the_friend_whom_he_has_clicked(string situation, string next)
+    public void Without_an_enemy_in_reach_the_key_opens_a_friends_menu(string situation, string next)
     {
         Set(situation);
         Click();
@@ -281,7 +281,7 @@ public class FireTests : SituationTest
     [Theory]
     [InlineData("player 100 chosen; item 10", "item1")]
     [InlineData("player 100 chosen; npc 10", "npc1")]
-    public void Once_he_has_helped_a_friend_the_key_is_for_what_is_before_him(string situation, string expected)
+    public void After_helping_a_friend_the_key_acts_on_the_nearest_target(string situation, string expected)
     {
         Set(situation);
         Me.focusOnFriend(static _ => true);
@@ -295,8 +295,8 @@ public class FireTests : SituationTest
     [Theory]
     [InlineData("monster 20 focus; player 40", "monster1")]
     [InlineData("me pk=1; player 10 pk=1; player 20 pk=1 chosen; player 40", "player2")]
-    [InlineData("me pk=1; player 10 pk=1; player 40 chosen", "player1")] // he has chosen the friend for this
-    public void After_a_skill_for_a_friend_he_faces_his_foe_again(string situation, string expected)
+    [InlineData("me pk=1; player 10 pk=1; player 40 chosen", "player1")] // the friend was chosen for this skill
+    public void After_a_supporting_skill_the_enemy_is_the_target_again(string situation, string expected)
     {
         Set(situation);
         Help();
@@ -308,7 +308,7 @@ public class FireTests : SituationTest
     }
 
     [Fact]
-    public void Whom_he_has_chosen_he_helps_again()
+    public void A_chosen_friend_stays_the_target_of_supporting_skills()
     {
         Set("player 10; player 40 chosen");
         for (int time = 0; time < 2; time++)
@@ -322,7 +322,7 @@ public class FireTests : SituationTest
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void Whoever_calls_back_the_friend_whom_he_has_chosen_fights_on(bool isByMenu)
+    public void After_reviving_a_chosen_friend_the_fight_continues(bool isByMenu)
     {
         const int REVIVE = 5;
         Set("me pk=1; player 10 pk=1; player 40 dead chosen");
@@ -338,7 +338,7 @@ public class FireTests : SituationTest
     }
 
     [Fact]
-    public void Whom_he_chooses_during_a_skill_for_a_friend_he_faces_afterwards()
+    public void A_target_chosen_during_a_supporting_skill_stays()
     {
         Set("me pk=1; player 10 pk=1 focus; player 40; player 20 pk=1");
         Help();
@@ -351,7 +351,7 @@ public class FireTests : SituationTest
     [Theory]
     [InlineData(false, "player1")]
     [InlineData(true, "player2")]
-    public void A_skill_for_a_friend_reaches_him_in_a_duel_too_also_when_that_ends_meanwhile(bool hasEnded, string expected)
+    public void A_supporting_skill_reaches_its_target_during_a_duel(bool hasEnded, string expected)
     {
         Set("player 10 pk=3 duel chosen; player 40");
         MapScr.gI().cLastFocusID = Me.testCharId;
@@ -373,7 +373,7 @@ public class FireTests : SituationTest
     }
 
     [Fact]
-    public void Whoever_falls_before_he_is_helped_leaves_the_skill_to_no_foe()
+    public void A_supporting_skill_whose_friend_is_gone_selects_no_enemy()
     {
         Set("me battle pk=4; player 10 pk=5 focus; player 40 pk=4");
         Help();
@@ -387,7 +387,7 @@ public class FireTests : SituationTest
     [InlineData("npc 20; item 10 focus")]
     [InlineData("player 20; item 10 focus")]
     [InlineData("npc 20; monster 10 fought dead")]
-    public void Keys_that_are_still_pressed_for_something_else_speak_to_nobody(string situation)
+    public void Repeated_key_presses_after_another_action_open_no_menu(string situation)
     {
         Set(situation);
         for (int press = 0; press < 3; press++)
@@ -399,7 +399,7 @@ public class FireTests : SituationTest
     }
 
     [Fact]
-    public void The_keys_of_a_duel_that_has_ended_do_not_mean_the_opponent()
+    public void Key_presses_after_a_duel_do_not_target_the_opponent()
     {
         Set("player 10 pk=3 duel chosen");
         Me.testCharId = Char.NO_CHAR;
@@ -417,7 +417,7 @@ public class FireTests : SituationTest
     }
 
     [Fact]
-    public void Whom_he_chooses_right_after_a_fight_is_meant()
+    public void A_player_chosen_right_after_a_fight_is_the_target()
     {
         Set("player 10 focus; monster 10 fought dead");
         Assert.False(OpensMenu());
@@ -444,7 +444,7 @@ public class FireTests : SituationTest
     [Theory]
     [InlineData("item 10; item 20", CmdMsg.MY_PICK_ITEM_MAP)]
     [InlineData("npc 10; npc 20", CmdMsg.OPEN_UI_MENU)]
-    public void The_fire_key_speaks_and_picks_up_once_however_long_it_is_down(string situation, sbyte request)
+    public void A_held_attack_key_talks_and_picks_up_only_once(string situation, sbyte request)
     {
         const int RETURN = -5;
         Set(situation);
@@ -470,7 +470,7 @@ public class FireTests : SituationTest
     [Theory]
     [InlineData(false, "monster 45 focus; monster 10", "monster2")]
     [InlineData(true, "player 10 focus; monster 40", "monster1")]
-    public void A_skill_and_the_fight_button_strike_whoever_is_before_him_now(bool isButton, string situation, string expected)
+    public void Skill_keys_and_the_attack_button_use_the_nearest_target(bool isButton, string situation, string expected)
     {
         Set(situation);
         MapScr.listSkillFire = [SkillOf(1), null, null, null, null, null, null];
@@ -480,7 +480,7 @@ public class FireTests : SituationTest
     }
 
     [Fact]
-    public void Repeated_fire_strikes_as_soon_as_he_is_rested_and_speaks_to_nobody()
+    public void Repeated_attacks_follow_the_cooldown_and_ignore_npcs()
     {
         Set("monster 40 focus; npc 10");
         Me.iAutoFire = 3;
@@ -495,7 +495,7 @@ public class FireTests : SituationTest
     [InlineData("player 200 pk=3 focus; me class=1")]
     [InlineData("player 200 pk=3 focus; me class=4")]
     [InlineData("player 200 duel focus; me class=4")]
-    public void Whoever_runs_elsewhere_is_led_to_no_foe(string situation)
+    public void A_hero_who_runs_elsewhere_does_not_walk_to_an_enemy(string situation)
     {
         Set(situation);
         (Me.dir, GameCanvas.kHold[GameCanvas.LEFT]) = (-1, true);
@@ -506,7 +506,7 @@ public class FireTests : SituationTest
     [Theory]
     [InlineData("monster 10 focus")]
     [InlineData("monster 10 focus; me auto")]
-    public void A_blow_that_comes_by_itself_takes_no_press_of_the_player(string situation)
+    public void An_automatic_attack_consumes_no_key_press(string situation)
     {
         Set(situation);
         (Me.iAutoFire, GameCanvas.kPress[3]) = (3, true);
@@ -518,7 +518,7 @@ public class FireTests : SituationTest
     }
 
     [Fact]
-    public void A_buff_that_cools_down_does_not_keep_the_fire_key()
+    public void A_buff_on_cooldown_does_not_block_the_attack_key()
     {
         Set("monster 10 focus");
         Skill buff = SkillOf(4, Skill.S_CLICK_USE_BUFF, coolDown: 60_000);
@@ -536,7 +536,7 @@ public class FireTests : SituationTest
     [InlineData("told", "me type=2", true)]
     [InlineData("killed", "monster 10 focus", true)]
     [InlineData("left", "monster 10 focus", true)]
-    public void A_skill_that_is_broken_off_before_the_server_hears_of_it_costs_nothing(string how, string situation, bool isFree)
+    public void A_skill_interrupted_before_its_request_costs_nothing(string how, string situation, bool isFree)
     {
         Set(situation + "; me mana=30");
         Me.myskill.coolDown = 60_000;
@@ -555,7 +555,7 @@ public class FireTests : SituationTest
     }
 
     [Fact]
-    public void Auto_play_fires_ticked_buffs_first_and_then_the_ticked_skills_in_turn()
+    public void Auto_play_uses_ticked_buffs_first_and_then_skills_in_turn()
     {
         Set("me auto; monster 10 focus");
         MapScr.listSkillFire = [SkillOf(1, coolDown: 100), SkillOf(2), SkillOf(3, coolDown: 150), SkillOf(49, Skill.S_CLICK_LIVE), null, null, null];
@@ -580,16 +580,16 @@ public class FireTests : SituationTest
     [InlineData("player 10 pk=3 focus; me hunts", true)]
     [InlineData("player 10 vendetta focus", true)]
     [InlineData("player 10 pk=5 focus; me pk=4", true)]
-    [InlineData("player 10 pk=3 focus", false)] // he has only walked past
+    [InlineData("player 10 pk=3 focus", false)] // only passed by
     [InlineData("player 10 focus", false)]
-    public void Auto_play_without_a_ticked_skill_strikes_with_the_everyday_one(string situation, bool isStruck)
+    public void Auto_play_without_a_ticked_skill_uses_the_plain_attack(string situation, bool isAttacked)
     {
         Set("me auto; " + situation);
         (MapScr.listSkillFire, MapScr.isAutoSelectSkill) = ([SkillOf(1), null, null, null, null, null, null], [[false]]);
         now += 200;
         Me.updateAutoSkill();
         Me.updateKeyChar();
-        Assert.Equal(isStruck, Me.skillPaint?.id == 0);
+        Assert.Equal(isAttacked, Me.skillPaint?.id == 0);
     }
 
     [Theory]
@@ -597,7 +597,7 @@ public class FireTests : SituationTest
     [InlineData("player 10 pk=3 focus", true)]
     [InlineData("player 10 focus dead", false)]
     [InlineData("player 10 focus invisible", false)]
-    public void Auto_play_strengthens_whoever_is_in_focus(string situation, bool isStrengthened)
+    public void Auto_play_uses_buffs_on_the_targeted_player(string situation, bool isStrengthened)
     {
         Set("me auto; " + situation);
         MapScr.listSkillFire = new Skill[7];
@@ -616,7 +616,7 @@ public class FireTests : SituationTest
     [InlineData("me picks=2 task=4; item 10 type=1; item 10 type=27; item 10 type=25 template=209; item 10 type=25 template=210", "item2 item3")]
     [InlineData("me picks=1 laden; item 10 type=1; item 10 type=25; item 10 type=16; item 10 type=19", "item2 item4")]
     [InlineData("item 10; player 10 duel", "nobody")]
-    public void What_is_picked_up_unasked(string situation, string expected)
+    public void Only_wanted_items_are_picked_up_automatically(string situation, string expected)
     {
         Set(situation);
         Me.autoPickItemMap();
@@ -626,7 +626,7 @@ public class FireTests : SituationTest
     }
 
     [Fact]
-    public void Loot_that_finds_no_room_is_told_of_once_each_time_the_bag_has_filled()
+    public void A_full_bag_gives_one_notice_each_time_it_fills()
     {
         Set("me laden picks=2; item 10 type=1");
         Assert.Equal(0, Told());
@@ -654,7 +654,7 @@ public class FireTests : SituationTest
     [InlineData(1, "player 10 focus", "")]
     [InlineData(2, "me skill=0", "78038AFFFFFFFF")]
     [InlineData(4, "monster 10 focus", "78038CFFFFFFFF")]
-    public void A_scroll_goes_where_its_kind_allows(int kind, string situation, string request)
+    public void A_scroll_works_only_on_the_targets_of_its_kind(int kind, string situation, string request)
     {
         Set(situation);
         short id = (short)(904 + kind);

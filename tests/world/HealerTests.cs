@@ -3,7 +3,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// Somebody who helps his friends in a fight, on the practice server.
+// Skills that revive, heal or strengthen friends, on the practice server.
 public sealed class HealerTests : FightingGame
 {
     const int FAN = 6, TAVRIX = 10, CALL_BACK = 49, PASS_THE_FLAME = 141, MENDING = 47;
@@ -24,17 +24,17 @@ public sealed class HealerTests : FightingGame
 
     Actor Find(string name) => Player.Room.Locals.Single(other => other.Name == name);
 
-    /// <summary>He has the skill on the second key, and his friend beside him.</summary>
+    /// <summary>Enters the meadow with the skill on the second key and a friend beside the hero.</summary>
     (Skill skill, Char friend) Enter(int id)
     {
         enterMeadow(id == PASS_THE_FLAME ? TAVRIX : FAN, $"/skills {id} {MENDING}", "/mana", "/freeze 600");
         return (Me.listSkill.Single(skill => skill.template.id == id), meet("Lan"));
     }
 
-    void Fell(Char friend)
+    void Kill(Char friend)
     {
         line.Push(() => Find(friend.name).Die());
-        until(() => friend.statusM == Char.S_DEAD, "his fall");
+        until(() => friend.statusM == Char.S_DEAD, "the death");
     }
 
     void GoAway(Char friend, int distance = TOO_FAR)
@@ -52,21 +52,21 @@ public sealed class HealerTests : FightingGame
     [InlineData(CALL_BACK, true)]
     [InlineData(PASS_THE_FLAME, false)]
     [InlineData(PASS_THE_FLAME, true)]
-    public void From_farther_away_one_tap_brings_him_near_enough_to_help(int id, bool isAuto)
+    public void One_tap_brings_the_hero_into_reach_of_a_friend(int id, bool isAuto)
     {
         (Skill skill, Char friend) = Enter(id);
-        if (skill.isRevive()) Fell(friend);
+        if (skill.isRevive()) Kill(friend);
         GoAway(friend);
         if (isAuto) pressAutoPlay();
         pressSlot(1);
-        within(WALK, () => skill.isRevive() ? !friend.isFallen : helps == 1, "his help");
+        within(WALK, () => skill.isRevive() ? !friend.isFallen : helps == 1, "the help");
         Assert.InRange(Math.Abs(Me.x - friend.x), skill.dx / 2, skill.dx);
         Assert.False(Me.isOnWayTo(friend));
     }
 
-    // Auto-play by itself would give the way up at the first wrong step.
+    // Auto-play alone would give up the path at the first wrong step.
     [Fact]
-    public void Under_auto_play_too_he_gets_up_to_a_friend_on_a_ledge()
+    public void Auto_play_reaches_a_friend_on_a_ledge()
     {
         const int X = 489, LEDGE = 336, GROUND = 384;
         (_, Char friend) = Enter(CALL_BACK);
@@ -75,31 +75,31 @@ public sealed class HealerTests : FightingGame
             (Lan.Self.X, Lan.Self.Y) = (X, LEDGE);
             Lan.Die();
         });
-        until(() => friend is { statusM: Char.S_DEAD, y: LEDGE }, "his fall");
+        until(() => friend is { statusM: Char.S_DEAD, y: LEDGE }, "the death");
         Me.placeAt(X + 178, GROUND);
         Me.sendMove(true);
         frames(30);
         pressAutoPlay();
         frames(10);
         pressSlot(1);
-        within(2 * WALK, () => !friend.isFallen, "the call");
+        within(2 * WALK, () => !friend.isFallen, "the revival");
     }
 
     [Fact]
-    public void Whoever_heals_himself_on_the_way_to_a_friend_calls_him_all_the_same()
+    public void A_heal_on_the_way_does_not_cancel_a_revival()
     {
         (_, Char friend) = Enter(CALL_BACK);
-        Fell(friend);
+        Kill(friend);
         GoAway(friend);
         pressSlot(1);
         frames(5);
         pressSlot(2);
-        within(WALK, () => !friend.isFallen, "the call");
+        within(WALK, () => !friend.isFallen, "the revival");
         Assert.Equal(1, helps);
     }
 
     [Fact]
-    public void A_friend_who_runs_on_is_followed()
+    public void The_hero_follows_a_friend_who_runs_on()
     {
         (Skill skill, Char friend) = Enter(PASS_THE_FLAME);
         GoAway(friend);
@@ -116,50 +116,50 @@ public sealed class HealerTests : FightingGame
     }
 
     [Fact]
-    public void One_of_his_party_who_falls_while_he_goes_to_a_stranger_is_called_first()
+    public void A_dead_party_member_is_revived_before_a_stranger()
     {
         (_, Char stranger) = Enter(CALL_BACK);
         Char friend = meet("Bo");
         TeamListPopupQor.listParty.Add(new(friend.charID, 1, "Bo", 0, 0, 0, false));
-        Fell(stranger);
+        Kill(stranger);
         GoAway(stranger);
         pressSlot(1);
         frames(5);
         Find("Bo").Self.X = (int)Me.x + (Math.Sign(Me.x - stranger.x) * TOO_FAR / 2);
-        Fell(friend);
-        within(2 * WALK, () => !friend.isFallen, "the call");
+        Kill(friend);
+        within(2 * WALK, () => !friend.isFallen, "the revival");
         Assert.True(stranger.isFallen);
     }
 
     [Fact]
-    public void A_key_that_stays_down_calls_once_on_a_slow_line_too()
+    public void A_held_key_revives_once_on_a_slow_connection()
     {
         (_, Char friend) = Enter(CALL_BACK);
-        Fell(friend);
+        Kill(friend);
         GoAway(friend);
         line.Lag = 20;
         Input.Press(Key.Alpha2, true);
-        within(2 * WALK, () => !friend.isFallen, "the call");
+        within(2 * WALK, () => !friend.isFallen, "the revival");
         Assert.Equal(1, calls);
     }
 
-    // He goes no further than he has to.
+    // The hero goes no further than necessary.
     [Theory]
-    [InlineData("he is called by somebody else")]
-    [InlineData("he leaves")]
-    [InlineData("the player strikes")]
-    public void Whoever_is_on_his_way_to_a_friend_gives_it_up(string when)
+    [InlineData("somebody else revives the friend")]
+    [InlineData("the friend leaves")]
+    [InlineData("the player attacks")]
+    public void The_way_to_a_dead_friend_ends_early(string when)
     {
         (Skill skill, Char friend) = Enter(CALL_BACK);
-        Fell(friend);
+        Kill(friend);
         GoAway(friend);
         pressSlot(1);
         frames(5);
         Assert.True(Me.isOnWayTo(friend));
-        if (when == "the player strikes") strike(Key.Return);
+        if (when == "the player attacks") strike(Key.Return);
         else line.Push(() =>
         {
-            if (when == "he leaves") Player.Room.Leave(Lan);
+            if (when == "the friend leaves") Player.Room.Leave(Lan);
             else Lan.Revive();
         });
         frames(5);
@@ -169,10 +169,10 @@ public sealed class HealerTests : FightingGame
     }
 
     [Fact]
-    public void Without_mana_nobody_is_called_and_the_skill_stays_ready()
+    public void Without_mana_a_revival_fails_and_stays_ready()
     {
         (Skill skill, Char friend) = Enter(CALL_BACK);
-        Fell(friend);
+        Kill(friend);
         Me.MP = 0;
         line.Push(() => Player.Self.Mp = 0);
         pressSlot(1);
@@ -181,12 +181,12 @@ public sealed class HealerTests : FightingGame
 
         command("/mana");
         pressSlot(1);
-        within(1, () => !friend.isFallen, "the call");
+        within(1, () => !friend.isFallen, "the revival");
         Assert.False(skill.isReady());
     }
 
     [Fact]
-    public void Whoever_looks_after_a_friend_reads_once_a_death_that_he_is_too_far_away()
+    public void A_watched_friends_death_out_of_reach_gives_one_notice()
     {
         const int KEEP_ALIVE = 10, NOTICE = 15;
         (_, Char friend) = Enter(CALL_BACK);
@@ -194,7 +194,7 @@ public sealed class HealerTests : FightingGame
         GoAway(friend, 2 * TOO_FAR);
         for (int death = 0; death < 2; death++)
         {
-            Fell(friend);
+            Kill(friend);
             frames(10);
             Assert.Equal(1, NoticesOf(mText.LIVE_TEXT));
             frames(NOTICE * FRAMES_A_SECOND);
@@ -209,14 +209,14 @@ public sealed class HealerTests : FightingGame
     [InlineData(Char.T_PHE_1, Char.T_PHE_2, true)]
     [InlineData(Char.T_PK_DOSAT, Char.T_PK_NORMAL, false)]
     [InlineData(Char.T_PK_NHOM, Char.T_PK_NHOM, false)]
-    public void Whoever_looks_after_a_friend_does_not_call_him_back_to_fight_for_the_other_side(sbyte own, sbyte friends, bool isFoe)
+    public void Automatic_revival_skips_friends_on_the_other_side(sbyte own, sbyte friends, bool isEnemy)
     {
         const int KEEP_ALIVE = 10;
         (_, Char friend) = Enter(CALL_BACK);
         Map.doMenuAttack(KEEP_ALIVE, friend);
         (Me.tPk, friend.tPk) = (own, friends);
-        Fell(friend);
+        Kill(friend);
         frames(2 * FRAMES_A_SECOND);
-        Assert.Equal((isFoe, isFoe ? 0 : 1), (friend.isFallen, calls));
+        Assert.Equal((isEnemy, isEnemy ? 0 : 1), (friend.isFallen, calls));
     }
 }

@@ -1,13 +1,13 @@
 namespace Kessar.Tests;
 
-// What a player hears who only listens.
+// The sounds that a player hears without touching a key.
 public sealed class HearingTests : SteppedGame
 {
     const int Cave = 7;
 
     readonly Listener listener = new();
-    long lastBlow;
-    int blows;
+    long lastAttack;
+    int attackCount;
 
     public override void Dispose()
     {
@@ -21,12 +21,12 @@ public sealed class HearingTests : SteppedGame
     {
         base.afterFrame();
         long last = Me?.listSkillFight?.Max(skill => skill?.timeAttackTemp) ?? 0;
-        if (last > lastBlow) blows++;
-        lastBlow = Math.Max(last, lastBlow);
+        if (last > lastAttack) attackCount++;
+        lastAttack = Math.Max(last, lastAttack);
     }
 
     [Theory, MemberData(nameof(Classes))]
-    public void Each_blow_of_whoever_fights_alone_is_heard(int nClass)
+    public void Every_attack_of_auto_play_is_heard(int nClass)
     {
         arrive("Mai", nClass);
         command("/level 30");
@@ -37,18 +37,18 @@ public sealed class HearingTests : SteppedGame
         Map.saveSkillAll();
         travel(Cave);
         pressAutoPlay();
-        blows = 0;
+        attackCount = 0;
         listener.heard.Clear();
         frames(2 * 60 * FRAMES_A_SECOND);
 
-        Assert.InRange(blows, 50, int.MaxValue);
-        Assert.Equal(blows, heardOfMe());
+        Assert.InRange(attackCount, 50, int.MaxValue);
+        Assert.Equal(attackCount, heardOfMe());
     }
 
     int heardOfMe() => listener.heard.Count(sound => sound.Volume == MySound.soundMe);
 
     [Fact]
-    public void The_wind_of_a_cave_is_never_broken_off()
+    public void The_wind_of_a_cave_plays_without_interruption()
     {
         arrive("Mai");
         travel(Cave);

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// What the hand holds stays held, and what the player has begun last counts.
+// Held keys stay held, and the latest input counts.
 public sealed class HeldKeyTests : FightingGame
 {
     const int SIX_SECONDS = 6 * FRAMES_A_SECOND;
@@ -51,7 +51,7 @@ public sealed class HeldKeyTests : FightingGame
         frames(3);
     }
 
-    /// <summary>The computer hangs for half a second, which is made up for at once.</summary>
+    /// <summary>Lets the computer hang for half a second, for which the game makes up at once.</summary>
     void Stall()
     {
         now += 500;
@@ -68,7 +68,7 @@ public sealed class HeldKeyTests : FightingGame
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void After_a_stall_a_short_press_leads_as_far_as_ever(bool isByPad)
+    public void A_stall_does_not_lengthen_a_short_key_press(bool isByPad)
     {
         enterMeadow();
         ChoosePad(SettingPopupQor.T_3_HUONG);
@@ -89,7 +89,7 @@ public sealed class HeldKeyTests : FightingGame
     }
 
     [Fact]
-    public void A_stall_that_is_made_up_for_ends_no_run_and_prolongs_none()
+    public void A_stall_neither_ends_nor_prolongs_a_run()
     {
         enterMeadow();
         Hold(Key.D);
@@ -99,9 +99,9 @@ public sealed class HeldKeyTests : FightingGame
         Assert.InRange(WayDuring(Stall), 0, 20);
     }
 
-    // Where every frame is that long there is no stall.
+    // If every frame takes that long, it is no stall.
     [Fact]
-    public void At_ten_pictures_a_second_a_key_counts_at_once()
+    public void At_ten_frames_a_second_a_key_works_at_once()
     {
         enterMeadow();
         Hold(Key.D);
@@ -109,7 +109,7 @@ public sealed class HeldKeyTests : FightingGame
     }
 
     [Fact]
-    public void Each_skill_key_strikes_on_while_it_is_down()
+    public void Every_held_skill_key_repeats_its_attack()
     {
         enterMeadow();
         Skill plain = Me.listSkill[0];
@@ -121,17 +121,17 @@ public sealed class HeldKeyTests : FightingGame
             attacks = 0;
             Hold(Key.Alpha1 + slot);
             frames(SIX_SECONDS / 2);
-            // A click elsewhere lets go of no key.
+            // A click elsewhere releases no key.
             click(new(640, 700));
             frames(SIX_SECONDS / 2);
             LetGo(Key.Alpha1 + slot);
             frames(30);
-            Assert.True(attacks >= 4, $"key {slot + 1}: {attacks} blows");
+            Assert.True(attacks >= 4, $"key {slot + 1}: {attacks} attacks");
         }
     }
 
     [Fact]
-    public void Of_two_skill_keys_the_one_pressed_last_counts()
+    public void Of_two_held_skill_keys_the_last_one_counts()
     {
         enterMeadow(SWORD, "/skills");
         faceBoss();
@@ -145,7 +145,7 @@ public sealed class HeldKeyTests : FightingGame
     }
 
     [Fact]
-    public void The_fire_key_leads_him_to_his_foe_and_strikes_on_while_it_is_down()
+    public void A_held_attack_key_walks_to_an_enemy_and_repeats_attacks()
     {
         enterMeadow();
         faceBoss(190);
@@ -159,9 +159,9 @@ public sealed class HeldKeyTests : FightingGame
         Assert.Equal(0, attacks);
     }
 
-    // The way there begins with a step to the other side.
+    // The path there begins with a step to the other side.
     [Fact]
-    public void Whoever_holds_a_skill_key_walks_up_to_his_foe()
+    public void A_held_skill_key_walks_up_to_an_enemy()
     {
         const int BETWEEN_TWO_GROUNDS = 380;
         enterMeadow();
@@ -169,22 +169,22 @@ public sealed class HeldKeyTests : FightingGame
         Me.placeAt(BETWEEN_TWO_GROUNDS, Me.y);
         Me.sendMove(true);
         Hold(Key.Alpha1);
-        within(5, () => attacks > 0, "a blow");
+        within(5, () => attacks > 0, "an attack");
     }
 
     [Theory]
     [InlineData("duel")]
     [InlineData("vendetta")]
     [InlineData("slaughter")]
-    public void Whoever_walks_to_a_monster_turns_to_a_fight_with_somebody_that_begins_meanwhile(string fight)
+    public void A_fight_with_a_player_interrupts_the_walk_to_a_monster(string fight)
     {
         enterMeadow();
         Me.placeAt(MapScr.listMob[0].x + 300, Me.y);
         Me.sendMove(true);
         Char other = meet("Linh");
         faceBoss(-190);
-        int blows = 0;
-        line.OnSend += m => blows += m.command == CmdMsg.PLAYER_ATTACK_PLAYER ? 1 : 0;
+        int playerAttacks = 0;
+        line.OnSend += m => playerAttacks += m.command == CmdMsg.PLAYER_ATTACK_PLAYER ? 1 : 0;
         Hold(Key.Alpha1);
         within(1, () => Me.isFindPath, "the way to the boss");
         other.placeAt(Me.x + 100, Me.y);
@@ -196,20 +196,20 @@ public sealed class HeldKeyTests : FightingGame
             other.tPk = Char.T_PK_DOSAT;
             other.noteStroke(Me);
         }
-        within(5, () => blows > 0, "a blow");
+        within(5, () => playerAttacks > 0, "an attack");
     }
 
     [Fact]
-    public void Whoever_walks_to_a_foe_who_comes_to_meet_him_stops_to_strike()
+    public void The_hero_stops_to_attack_an_approaching_enemy()
     {
         enterMeadow();
         MonsterGame boss = faceBoss(190);
         Hold(Key.Alpha1);
         within(1, () => Me.isFindPath, "the way to the boss");
         boss.x = (int)Me.x + 30;
-        within(1, () => attacks > 0, "a blow");
+        within(1, () => attacks > 0, "an attack");
         LetGo(Key.Alpha1);
-        AssertStands("he is where he wants to be");
+        AssertStands("the enemy is in reach");
         Assert.InRange(Me.x, boss.x - 40, boss.x);
     }
 
@@ -217,11 +217,11 @@ public sealed class HeldKeyTests : FightingGame
     [Theory]
     [InlineData(40)]
     [InlineData(24)]
-    public void Whoever_holds_a_skill_key_comes_near_enough_to_strike_a_player(short reach)
+    public void A_held_skill_key_walks_into_reach_of_a_player(short reach)
     {
         enterMeadow();
         command("/freeze 600");
-        Char foe = meet("Linh");
+        Char enemy = meet("Linh");
         command("/stance 3");
         server.Game.Players.Single().Room.Locals.Last().Self.Hp = 1_000_000;
         frames(200);
@@ -231,24 +231,24 @@ public sealed class HeldKeyTests : FightingGame
             foreach (int side in new[] { -1, 1 })
                 foreach (int dir in new[] { -1, 1 })
                 {
-                    foe.placeAt(240 + place, Me.y);
-                    foe.dir = (sbyte)dir;
-                    Me.placeAt(foe.x + side * 110, Me.y);
+                    enemy.placeAt(240 + place, Me.y);
+                    enemy.dir = (sbyte)dir;
+                    Me.placeAt(enemy.x + side * 110, Me.y);
                     Me.sendMove(true);
                     frames(30);
-                    clickOn(foe);
+                    clickOn(enemy);
                     attacks = 0;
                     Hold(Key.Alpha1);
                     for (int i = 0; i < 3 * FRAMES_A_SECOND && attacks == 0; i++) frames();
-                    if (attacks == 0) frozen.Add($"{foe.x} {side} {dir}: {Me.x}");
+                    if (attacks == 0) frozen.Add($"{enemy.x} {side} {dir}: {Me.x}");
                     LetGo(Key.Alpha1);
-                    until(() => Me.skillPaint == null && Me.statusM == Char.S_STAND, "the end of the blow");
+                    until(() => Me.skillPaint == null && Me.statusM == Char.S_STAND, "the end of the attack");
                 }
         Assert.Empty(frozen);
     }
 
     [Fact]
-    public void Whoever_falls_off_his_way_sets_out_anew()
+    public void After_a_fall_the_hero_takes_a_new_path_to_the_target()
     {
         const int PLATFORM = 336, END = 640, GROUND = 384;
         enterMeadow(SWORD, "/freeze 600");
@@ -259,18 +259,18 @@ public sealed class HeldKeyTests : FightingGame
         within(1, () => Me.isFindPath, "the way along the platform");
         Me.placeAt(END, GROUND);
         Me.sendMove(true);
-        within(20, () => attacks > 0, "a blow");
+        within(20, () => attacks > 0, "an attack");
     }
 
     [Theory]
     [InlineData("quest row")]
     [InlineData("button")]
     [InlineData("F2")]
-    public void What_he_begins_while_he_runs_goes_on(string what)
+    public void Guidance_started_during_a_run_survives_the_held_key(string what)
     {
         enterMeadow();
         Hold(Key.D);
-        AssertRuns(1, "he runs");
+        AssertRuns(1, "the hero runs");
         if (what == "quest row") Map.clickTask(MapScr.SIDE_ROW, null);
         else if (what == "button") pressAutoPlay();
         else strike(Key.F2);
@@ -282,7 +282,7 @@ public sealed class HeldKeyTests : FightingGame
 
         Hold(Key.D);
         frames(2);
-        Assert.False(IsLed(), "until he presses it anew");
+        Assert.False(IsLed(), "until it is pressed anew");
 
         static bool IsLed() => MapScr.isClickAutoFind || AutomaticPopupQor.isAuto;
     }
@@ -291,39 +291,39 @@ public sealed class HeldKeyTests : FightingGame
     [InlineData(EffectTemplate.STUN)]
     [InlineData(EffectTemplate.FREEZE)]
     [InlineData(EffectTemplate.ROOT)]
-    public void Whoever_was_hindered_runs_on_if_the_key_is_still_down(int effect)
+    public void After_a_hindrance_a_held_key_resumes_the_run(int effect)
     {
         enterMeadow();
         Hold(Key.RightArrow);
-        AssertRuns(1, "he runs");
+        AssertRuns(1, "the hero runs");
         command($"/effect {effect} 1");
         Assert.True(Me.isLockMove);
-        AssertStands("he is hindered");
+        AssertStands("the hero is hindered");
         within(2, () => !Me.isLockMove, "the end");
-        AssertRuns(1, "he runs on");
+        AssertRuns(1, "the hero runs on");
 
         command($"/effect {effect} 1");
         LetGo(Key.RightArrow);
         within(2, () => !Me.isLockMove, "the end");
-        AssertStands("he has let go meanwhile");
+        AssertStands("the key was released meanwhile");
     }
 
     [Fact]
-    public void Whoever_runs_runs_on_after_a_great_blow()
+    public void After_a_long_attack_a_held_key_resumes_the_run()
     {
-        const int SPEAR = 3, GREAT_BLOW = 24;
-        enterMeadow(SPEAR, $"/skills {GREAT_BLOW}");
+        const int SPEAR = 3, LONG_ATTACK = 24;
+        enterMeadow(SPEAR, $"/skills {LONG_ATTACK}");
         faceBoss(100);
         Hold(Key.D);
-        AssertRuns(1, "he runs");
+        AssertRuns(1, "the hero runs");
         pressSlot(1);
-        Assert.Equal((GREAT_BLOW, true), (Me.myskill.template.id, Me.skillPaint != null));
-        within(3, () => Me.skillPaint == null, "the end of the blow");
-        AssertRuns(1, "he runs on");
+        Assert.Equal((LONG_ATTACK, true), (Me.myskill.template.id, Me.skillPaint != null));
+        within(3, () => Me.skillPaint == null, "the end of the attack");
+        AssertRuns(1, "the hero runs on");
     }
 
     [Fact]
-    public void A_key_that_stays_down_speaks_only_once()
+    public void A_held_skill_key_talks_only_once()
     {
         arrive("Mai");
         until(() => Me.statusM == Char.S_STAND, "the ground");
@@ -347,7 +347,7 @@ public sealed class HeldKeyTests : FightingGame
         }
     }
 
-    /// <summary>Beside a guard who answers by a bubble alone, with monsters in view.</summary>
+    /// <summary>Places the hero beside a guard who answers only by a speech bubble, with monsters in view.</summary>
     void StandAtGuard()
     {
         const int VILLAGE = 27, GUARD = 35;
@@ -363,22 +363,22 @@ public sealed class HeldKeyTests : FightingGame
     [Theory]
     [InlineData(Key.Alpha1)]
     [InlineData(Key.Return)]
-    public void Whoever_keeps_a_key_down_fights_once_somebody_has_answered(Key key)
+    public void A_held_key_attacks_after_an_npc_has_answered(Key key)
     {
         StandAtGuard();
         Hold(key);
         within(2, () => talks > 0, "the talk");
-        within(5, () => attacks > 0, "a blow");
+        within(5, () => attacks > 0, "an attack");
         Assert.Equal(1, talks);
     }
 
-    // Exchanges for which a request is on its way, and the frames on the key and above it.
+    // The delay of a request in exchanges, and the frames for which the key is down and up.
     [Theory]
     [InlineData(0, 3, 50)]
     [InlineData(0, 8, 50)]
     [InlineData(0, 8, 15)]
     [InlineData(5, 8, 15)]
-    public void Whoever_taps_a_skill_key_to_speak_stays_there(int lag, int down, int up)
+    public void Talking_by_a_skill_key_keeps_the_hero_in_place(int lag, int down, int up)
     {
         StandAtGuard();
         line.Lag = lag;
@@ -395,7 +395,7 @@ public sealed class HeldKeyTests : FightingGame
     }
 
     [Fact]
-    public void Whoever_taps_a_skill_key_beside_a_friend_opens_his_menu()
+    public void A_skill_key_beside_a_friend_opens_the_friends_menu()
     {
         arrive("Mai");
         until(() => Me.statusM == Char.S_STAND, "the ground");
@@ -417,28 +417,28 @@ public sealed class HeldKeyTests : FightingGame
     }
 
     [Fact]
-    public void A_key_that_stays_down_opens_a_menu_only_once_and_leads_back_to_nobody()
+    public void A_held_key_opens_a_menu_once_and_starts_no_walk()
     {
         enterMeadow();
         Char other = meet("Linh");
         MapScr.listSkillFire[1] = Me.listSkill[0];
         (Me.charFocus, Char.isManualFocus, Me.monsterFocus) = (other, true, null);
         Hold(Key.Alpha2);
-        within(1, () => GameCanvas.menu != null, "his menu");
+        within(1, () => GameCanvas.menu != null, "the menu");
         GameCanvas.closeMenu();
         frames(60);
         Assert.Null(GameCanvas.menu);
         Hold(Key.D);
         frames(60);
         Assert.Null(GameCanvas.menu);
-        AssertRuns(1, "he runs past him");
+        AssertRuns(1, "the hero runs past the friend");
     }
 
     [Theory]
     [InlineData(Key.F1)]
     [InlineData(Key.M)]
     [InlineData(Key.Space)]
-    public void A_command_is_heard_whatever_other_keys_do_in_the_same_step(Key key)
+    public void A_command_key_works_whatever_other_keys_do(Key key)
     {
         arrive("Mai");
         until(() => Me.statusM == Char.S_STAND, "the ground");
@@ -462,7 +462,7 @@ public sealed class HeldKeyTests : FightingGame
     [Theory]
     [InlineData(SettingPopupQor.T_3_HUONG)]
     [InlineData(SettingPopupQor.T_2_HUONG)]
-    public void A_tap_on_a_jump_button_between_two_steps_is_a_jump(int pad)
+    public void A_short_tap_on_a_jump_button_is_a_jump(int pad)
     {
         enterMeadow();
         ChoosePad(pad);
@@ -503,7 +503,7 @@ public sealed class HeldKeyTests : FightingGame
     }
 
     [Fact]
-    public void A_pad_that_is_let_go_ends_nothing_that_has_begun_since()
+    public void Releasing_a_pad_does_not_end_auto_play_started_since()
     {
         enterMeadow();
         foreach (int pad in new[] { SettingPopupQor.T_3_HUONG, SettingPopupQor.T_2_HUONG })

@@ -21,7 +21,7 @@ public sealed class HindranceTests : FightingGame
         for (int i = 0; i < 40; i++)
         {
             frames();
-            Assert.True((x, y) == (Me.x, Me.y), $"{what} moves him");
+            Assert.True((x, y) == (Me.x, Me.y), $"{what} moves the hero");
         }
     }
 
@@ -31,7 +31,7 @@ public sealed class HindranceTests : FightingGame
         Input.Press(Key.RightArrow, true);
         frames(20);
         Input.Press(Key.RightArrow, false);
-        Assert.True(Me.x > x + 20, "he can walk again");
+        Assert.True(Me.x > x + 20, "the hero can walk again");
         within(2, () => Me.statusM == Char.S_STAND, "the stop");
     }
 
@@ -39,12 +39,12 @@ public sealed class HindranceTests : FightingGame
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(14)]
-    public void Whoever_is_hindered_stays_whatever_would_lead_him_away(int effect)
+    public void Nothing_moves_a_hindered_hero(int effect)
     {
         enterMeadow();
         command($"/effect {effect} 60");
 
-        // No item is to carry him off.
+        // Removes the items that would move the hero.
         Array.Clear(Me.listItemBag);
         Array.Clear(server.Game.Players.Single().Self.Bag);
 
@@ -79,7 +79,7 @@ public sealed class HindranceTests : FightingGame
     }
 
     [Fact]
-    public void Whoever_is_caught_on_his_way_to_a_target_does_not_arrive()
+    public void A_hindrance_stops_a_rush()
     {
         const int BLADE = 5, CLOSE_IN = 40, FROZEN = 2;
         enterMeadow(BLADE, $"/skills {CLOSE_IN}", "/effect 1 60");
@@ -127,7 +127,7 @@ public sealed class HindranceTests : FightingGame
     [InlineData(3, 14)]
     [InlineData(14, 3)]
     [InlineData(3, 2)]
-    public void Of_two_holds_the_last_to_end_frees_him(int shorter, int longer)
+    public void The_longer_of_two_hindrances_counts(int shorter, int longer)
     {
         enterMeadow();
         command($"/effect {longer} 4");
@@ -141,7 +141,7 @@ public sealed class HindranceTests : FightingGame
     }
 
     [Fact]
-    public void A_hold_goes_along_to_the_next_map_and_may_outlast_a_death()
+    public void A_hindrance_lasts_on_the_next_map_and_after_a_death()
     {
         enterMeadow();
         command("/effect 2 12");
@@ -164,8 +164,8 @@ public sealed class HindranceTests : FightingGame
     [Theory]
     [InlineData("a new map")]
     [InlineData("a revival")]
-    [InlineData("the server's word about his place")]
-    public void A_daze_ends_before_its_time_with(string what)
+    [InlineData("a place sent by the server")]
+    public void A_new_map_a_revival_or_a_new_place_ends_a_stun(string what)
     {
         enterMeadow();
         command("/effect 3 60");
@@ -191,12 +191,12 @@ public sealed class HindranceTests : FightingGame
         assertFree();
     }
 
-    // The server's word about its end has been lost.
+    // The server's message about the end was lost.
     [Theory]
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(14)]
-    public void A_hold_whose_time_is_long_over_holds_nobody(int effect)
+    public void An_overdue_hindrance_ends_without_a_message(int effect)
     {
         enterMeadow();
         command($"/effect {effect} 60");
@@ -211,7 +211,7 @@ public sealed class HindranceTests : FightingGame
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(14)]
-    public void A_hold_without_a_length_lasts_until_the_server_ends_it(int effect)
+    public void An_endless_hindrance_lasts_until_the_server_ends_it(int effect)
     {
         enterMeadow();
         Player own = server.Game.Players.Single();
@@ -223,7 +223,7 @@ public sealed class HindranceTests : FightingGame
     }
 
     [Fact]
-    public void Somebody_who_is_hindered_when_he_is_first_seen_is_hindered_until_his_time_is_over()
+    public void The_hindrance_of_an_arriving_player_ends_in_time()
     {
         const int Iced = 2;
         enterMeadow();
@@ -244,7 +244,7 @@ public sealed class HindranceTests : FightingGame
     [Theory]
     [InlineData(11, 12)]
     [InlineData(12, 11)]
-    public void The_hidden_see_themselves_half_until_the_last_veil_falls_and_after_a_revival_too(int shorter, int longer)
+    public void A_hidden_hero_stays_half_transparent_to_the_last_effect(int shorter, int longer)
     {
         enterMeadow();
         command($"/effect {longer} 8");
@@ -264,7 +264,7 @@ public sealed class HindranceTests : FightingGame
     }
 
     [Fact]
-    public void Neither_mount_nor_aura_stands_beside_the_grave()
+    public void Mount_and_aura_are_hidden_beside_a_grave()
     {
         enterMeadow(1, "/level 10", "/rage 60");
         Service.gI().useItem(MapScr.getItemBag(WOLF).indexUI);
@@ -272,7 +272,7 @@ public sealed class HindranceTests : FightingGame
         DisplayObject mount = Me.objThuNuoi.gameobject;
         Assert.True(mount.ActiveInTree && Me.objAura.ActiveInTree);
 
-        // The server has him where he last stood, so he flies there.
+        // The dead hero flies to the last reported place.
         Input.Press(Key.RightArrow, true);
         frames(30);
         Service.gI().chat("/die");
@@ -296,7 +296,7 @@ public sealed class HindranceTests : FightingGame
     }
 
     [Fact]
-    public void Flames_last_as_long_as_the_burn_on_any_map_and_never_on_a_grave()
+    public void Flames_last_as_long_as_the_burn_but_not_on_a_grave()
     {
         enterMeadow();
         command("/effect 1 60");
@@ -323,7 +323,7 @@ public sealed class HindranceTests : FightingGame
     }
 
     [Fact]
-    public void Whoever_came_to_rest_in_an_exit_takes_it_when_he_wakes_or_is_sent_there()
+    public void A_hero_inside_an_exit_takes_it_after_sleep_or_by_guidance()
     {
         arrive("Mai");
         WaypointMap exit = LoadMapgame.vLink.Find(way => way.idMapTo == MEADOW);
@@ -333,7 +333,7 @@ public sealed class HindranceTests : FightingGame
         Assert.Equal((TOWN, true), (LoadMapgame.mapID, Me.isBiThoiMien));
         within(5, () => isOnMap(MEADOW), "the meadow");
 
-        // As after a revival on the spot. No item is to shorten the way.
+        // As after a revival on the spot. Without the items that would shorten the way.
         exit = LoadMapgame.vLink.Find(way => way.idMapTo == TOWN);
         Array.Clear(Me.listItemBag);
         rest();
@@ -352,7 +352,7 @@ public sealed class HindranceTests : FightingGame
     }
 
     [Fact]
-    public void The_hypnotised_walk_on_the_floor_of_every_map()
+    public void Hypnotised_heroes_walk_on_the_floor_of_every_map()
     {
         enterMeadow();
         float floor = Me.y;
@@ -379,9 +379,9 @@ public sealed class HindranceTests : FightingGame
         Assert.Equal(Char.S_JUMP, Me.statusM);
     }
 
-    // The other has leapt to the left, and walks to the right before he is seen to have landed.
+    // Lan has jumped to the left, and walks to the right before the landing is shown.
     [Fact]
-    public void Whom_the_hypnotised_sees_walks_ahead()
+    public void A_hypnotised_hero_sees_others_walk_forwards()
     {
         enterMeadow();
         Char lan = meet("Lan");
@@ -398,7 +398,7 @@ public sealed class HindranceTests : FightingGame
         {
             float before = lan.x;
             frames();
-            Assert.True(lan.x >= before, "he walks backwards");
+            Assert.True(lan.x >= before, "Lan walks backwards");
         }
         Assert.Equal(x + 60, lan.x);
 
@@ -409,7 +409,7 @@ public sealed class HindranceTests : FightingGame
     }
 
     [Fact]
-    public void Whoever_wakes_strikes_the_monster_before_him_and_not_who_has_hypnotised_him()
+    public void After_hypnosis_the_attack_key_targets_the_monster_again()
     {
         enterMeadow();
         MonsterGame boss = faceBoss();
@@ -424,7 +424,7 @@ public sealed class HindranceTests : FightingGame
     }
 
     [Fact]
-    public void The_icon_rows_are_folded_in_his_sleep_alone()
+    public void The_icon_rows_are_hidden_only_during_hypnosis()
     {
         enterMeadow();
         frames(50);
@@ -432,13 +432,13 @@ public sealed class HindranceTests : FightingGame
         Assert.True(rows.ActiveInTree);
         command("/effect 54 3");
         within(2, () => !rows.ActiveInTree, "the rows out of sight");
-        within(5, () => rows.ActiveInTree, "the rows after his sleep");
+        within(5, () => rows.ActiveInTree, "the rows after the hypnosis");
     }
 
     [Theory]
     [InlineData(11)]
     [InlineData(12)]
-    public void Whoever_renews_his_hiding_leaves_no_smoke(int effect)
+    public void Renewed_invisibility_shows_no_smoke(int effect)
     {
         enterMeadow();
         command($"/effect {effect} 10");

@@ -16,7 +16,7 @@ public sealed class HudTests : SteppedGame
         Settle();
     }
 
-    // The banner of the arrival holds the left panel.
+    // The banner of the arrival keeps the left panel in place.
     void Settle()
     {
         InfoDialog.hide();
@@ -68,7 +68,7 @@ public sealed class HudTests : SteppedGame
     }
 
     [Fact]
-    public void Icons_stand_in_two_staggered_rows_that_slide_away()
+    public void The_icon_rows_are_staggered_and_can_be_hidden()
     {
         HudSamples.allIcons();
         frames();
@@ -100,9 +100,9 @@ public sealed class HudTests : SteppedGame
         static IEnumerable<int> Offsets(string[] icons) => icons.Select(icon => (int)MathF.Round(Place(icon).X) - MapScr.xC - 17);
     }
 
-    // They have come last, each with a clone, and onlookers reach nobody on the stage.
+    // The fighters arrived last, each with a clone, and onlookers reach nobody on the stage.
     [Fact]
-    public void The_fighters_in_the_arena_are_seen_by_any_number_of_onlookers()
+    public void Arena_fighters_are_drawn_despite_many_onlookers()
     {
         const int Floor = 432, Stage = 360, Onlookers = 22;
         Visit(MapScr.MAP_ARENA);
@@ -126,18 +126,18 @@ public sealed class HudTests : SteppedGame
         }
 
         float x = Me.x;
-        foreach (int stance in new[] { Person.Peaceful, Person.FreeForAll })
+        foreach (int pkMode in new[] { Person.Peaceful, Person.FreeForAll })
         {
-            Me.tPk = (sbyte)stance;
+            Me.tPk = (sbyte)pkMode;
             (Me.charFocus, Char.isManualFocus) = (an, true);
             Map.doFire(false);
             frames(50);
             Assert.Equal((x, false), (Me.x, Me.isFindPath));
         }
 
-        Person Join(string name, Place at, int stance)
+        Person Join(string name, Place at, int pkMode)
         {
-            Actor other = new(server.Game, new(at, 1, 1, 30, stance, name));
+            Actor other = new(server.Game, new(at, 1, 1, 30, pkMode, name));
             other.Self.Hp -= 10;
             own.Room.Join(other);
             return other;
@@ -147,7 +147,7 @@ public sealed class HudTests : SteppedGame
     }
 
     [Fact]
-    public void Quest_rows_say_what_to_do_and_make_room_for_buffs()
+    public void Quest_rows_show_the_next_step_and_make_room_for_buffs()
     {
         (Me.level, Me.pPoint, Char.taskFinishPhu) = (21, 3, -1);
         Me.taskMaint = new(3, 2, "", "", ["Talk", "Hunt", ""], [-1, -1, 10], 4);
@@ -184,7 +184,7 @@ public sealed class HudTests : SteppedGame
     }
 
     [Fact]
-    public void A_new_hero_is_shown_the_quest_row_which_is_back_however_the_lesson_ends()
+    public void The_quest_row_returns_after_the_first_lesson()
     {
         (GameCanvas.instance.isStartGame, Me.level, Me.pPoint) = (true, 10, 5);
         frames(2);
@@ -199,7 +199,7 @@ public sealed class HudTests : SteppedGame
     }
 
     [Fact]
-    public void The_giver_of_a_side_quest_is_named_even_when_he_is_away()
+    public void A_side_quests_giver_is_named_even_when_absent()
     {
         short absent = (short)Array.FindIndex(ManagerDataGame.listNpcTemplate, npc => npc != null && MapScr.getNpc(npc.npcTemplateId) == null);
         ManagerDataGame.listTaskPhuTemplate[0] = new() { name = "Errand", map = [1, Field], npc = [absent] };
@@ -217,7 +217,7 @@ public sealed class HudTests : SteppedGame
     }
 
     [Fact]
-    public void The_party_has_a_row_for_every_member_and_takes_turns_with_the_quests()
+    public void The_party_has_a_row_for_every_member()
     {
         Me.HP = Me.maxHP / 2;
         foreach (int members in new[] { 4, 8 })
@@ -237,7 +237,7 @@ public sealed class HudTests : SteppedGame
         frames(4);
         Assert.NotNull(shown("Newcomer"));
 
-        // What is folded away stays away when a window has come and gone.
+        // A folded panel stays folded after a window was open.
         tap(Part("objArrLeft"));
         frames(50);
         GameCanvas.startOKDlg("?");
@@ -259,7 +259,7 @@ public sealed class HudTests : SteppedGame
     [InlineData("objParty", "listParty", false)]
     [InlineData("objQuest", "createPaintDebugInfo", true)]
     [InlineData("objParty", "listParty", true)]
-    public void A_tab_brings_back_the_folded_panel_also_after_the_next_login(string tab, string panel, bool isNextLogin)
+    public void A_tab_opens_the_folded_panel_even_after_a_new_login(string tab, string panel, bool isNextLogin)
     {
         tap(Part("objArrLeft"));
         if (isNextLogin)
@@ -280,7 +280,7 @@ public sealed class HudTests : SteppedGame
     }
 
     [Fact]
-    public void The_potion_button_shows_the_strongest_potion_and_hides_under_the_menu()
+    public void The_potion_button_shows_the_strongest_potion()
     {
         (Me.ctaskId, Me.level, Me.listItemBag) = (2, 15, [Potion(1, 4400), Potion(10, 4401), Potion(20, 4402)]);
         Me.lastUseHP = now - 1480;
@@ -303,7 +303,7 @@ public sealed class HudTests : SteppedGame
     }
 
     [Fact]
-    public void The_targets_health_goes_on_under_an_open_menu()
+    public void The_targets_health_is_updated_under_an_open_menu()
     {
         (Me.ctaskId, Me.level, Me.listItemBag) = (2, 15, [Potion(1, 4400)]);
         Me.charFocus = MapScr.listCharInMap[0];
@@ -316,7 +316,7 @@ public sealed class HudTests : SteppedGame
     }
 
     [Fact]
-    public void A_duel_of_two_minutes_takes_two_minutes()
+    public void A_duels_clock_runs_in_real_time()
     {
         MapScr.timeTiThi = 120;
         frames(100 * FRAMES_A_SECOND);
@@ -351,7 +351,7 @@ public sealed class HudTests : SteppedGame
     }
 
     [Fact]
-    public void A_battle_bar_shows_the_last_fighter_of_its_side_and_the_wait_pops_at_its_end()
+    public void A_battle_bar_shows_the_last_fighter_of_its_side()
     {
         Visit(MapScr.MAP_ARENA);
         Char[] others = [.. MapScr.listCharInMap];
@@ -399,7 +399,7 @@ public sealed class HudTests : SteppedGame
     [Theory]
     [InlineData("The gates close at nine.")]
     [InlineData("The gates close at nine, and whoever is still outside then has to walk round the whole lake before he finds a door that is open all night long.")]
-    public void No_notice_covers_the_players_health(string notice)
+    public void No_notice_covers_the_heros_health(string notice)
     {
         Clip portrait = Part("objBgAvatar").ScreenRect;
         PopupTopInfo.addInfo(notice, 150, -1);
@@ -411,9 +411,9 @@ public sealed class HudTests : SteppedGame
         }
     }
 
-    // The arrival's banner holds the panel.
+    // The banner of the arrival keeps the panel in place.
     [Fact]
-    public void What_he_has_earned_in_a_battle_is_not_told_on_the_next_map()
+    public void A_battles_title_is_hidden_on_the_next_map()
     {
         LoadMapgame.typeMap = LoadMapgame.M_BATTLE;
         frames(5);
@@ -424,7 +424,7 @@ public sealed class HudTests : SteppedGame
     }
 
     [Fact]
-    public void The_small_map_keeps_the_player_in_sight_and_shows_nothing_beyond_the_map()
+    public void The_minimap_shows_the_hero_and_nothing_beyond_the_map()
     {
         Camera camera = GameCanvas.cameraMiniMap;
         foreach (int x in new[] { 30, LoadMapgame.wMapFull / 2, LoadMapgame.wMapFull - 60 })
@@ -439,7 +439,7 @@ public sealed class HudTests : SteppedGame
     }
 
     [Fact]
-    public void The_test_view_hides_the_controls_and_brings_them_back()
+    public void The_test_view_hides_the_controls_until_it_ends()
     {
         foreach (bool isShown in new[] { false, true })
         {
@@ -451,7 +451,7 @@ public sealed class HudTests : SteppedGame
     }
 
     [Fact]
-    public void Standing_builds_no_display()
+    public void A_standing_hero_causes_no_new_displays()
     {
         HudSamples.allIcons();
         HudSamples.buff(24, 600);

@@ -3,12 +3,12 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// The map screen as a player meets it, against the practice server.
+// The map screen against the practice server, by keys, touches and buttons.
 public sealed class JourneyTests : SteppedGame
 {
     const int Stick = SettingPopupQor.T_ANALOG, Buttons = SettingPopupQor.T_2_HUONG;
 
-    // The server has no more turns.
+    // Set when the server gets no more turns.
     bool isQuiet;
 
     public JourneyTests()
@@ -48,7 +48,7 @@ public sealed class JourneyTests : SteppedGame
     }
 
     [Fact]
-    public void The_pet_is_seen_again_on_the_next_map()
+    public void The_pet_is_drawn_again_on_the_next_map()
     {
         Me.petMe = new(-1, false, false, false, false, false, false, false, 1, 1, 0, 0, 0, (int)Me.x, (int)Me.y,
             MonsterGame.S_WALK, 0, false, false, false, false);
@@ -61,7 +61,7 @@ public sealed class JourneyTests : SteppedGame
     }
 
     [Fact]
-    public void A_tap_between_two_steps_counts_once()
+    public void A_key_tap_between_two_steps_counts_once()
     {
         Hit(Key.W, ticks: 0);
         frames();
@@ -74,7 +74,7 @@ public sealed class JourneyTests : SteppedGame
     }
 
     [Fact]
-    public void Each_pad_walks_and_jumps_and_the_round_button_changes_to_the_next()
+    public void Every_pad_walks_jumps_and_can_be_changed()
     {
         foreach (int pad in new[] { 0, Buttons, Stick, 0 })
         {
@@ -87,7 +87,7 @@ public sealed class JourneyTests : SteppedGame
             Assert.True(Me.x > x + 15, $"pad {pad} walks");
             Settle();
 
-            // The finger slips off the jump button, and still lets go of it.
+            // A finger that slips off the jump button still releases it.
             if (pad == Stick) Drag(Map.objCheckMove, new(0, 40));
             else Drag(pad == Buttons ? Map.objSelectSkill[0] : Map.imgControl_3Huong[2], pad == Buttons ? new(-60, 0) : default);
             Assert.True(Me.y < y - 15, $"pad {pad} jumps");
@@ -106,7 +106,7 @@ public sealed class JourneyTests : SteppedGame
     }
 
     [Fact]
-    public void Exits_lead_there_and_back_and_leave_nothing_of_the_other_map()
+    public void Exits_lead_there_and_back_and_remove_the_old_map()
     {
         DisplayObject town = LoadMapgame.objMap;
         WalkTo(2, Key.RightArrow);
@@ -129,7 +129,7 @@ public sealed class JourneyTests : SteppedGame
     }
 
     [Fact]
-    public void Each_map_has_its_sky_weather_and_music()
+    public void Every_map_has_the_right_sky_weather_and_music()
     {
         foreach ((int map, int sky, bool hasWeather, int music, int ambient) in new[]
         {
@@ -146,7 +146,7 @@ public sealed class JourneyTests : SteppedGame
     }
 
     [Fact]
-    public void Two_maps_with_the_same_music_share_one_playing_of_it()
+    public void Music_continues_between_maps_that_share_it()
     {
         const int Music = 9;
         travel(7);
@@ -165,7 +165,7 @@ public sealed class JourneyTests : SteppedGame
     [Theory]
     [InlineData(1, 1)]
     [InlineData(2, 2)]
-    public void The_dead_return_to_town_or_rise_on_the_spot_even_from_behind_the_chat_window(int choice, int map)
+    public void The_dead_can_revive_in_town_or_on_the_spot(int choice, int map)
     {
         travel(2);
         Service.gI().chat("/money");
@@ -174,7 +174,7 @@ public sealed class JourneyTests : SteppedGame
         until(() => Me.statusM == Char.S_DEAD, "death");
         Assert.False(Map.isShowUI);
 
-        // As a potion does that was drunk a moment too late.
+        // Like a potion that takes effect just after the death.
         Service.gI().chat("/heal");
 
         press(mText.dead[0]);
@@ -184,12 +184,12 @@ public sealed class JourneyTests : SteppedGame
         Assert.Null(shown(mText.dead[0]));
     }
 
-    // In the same breath, in flight to the place of his death, or lying there.
+    // Frames after the death: at once, in flight to the grave, or lying there.
     [Theory]
     [InlineData(0)]
     [InlineData(10)]
     [InlineData(60)]
-    public void Whom_death_overtakes_on_the_way_to_the_next_map_lies_there_until_he_is_revived(int delay)
+    public void A_hero_who_dies_during_a_map_change_lies_on_the_next_map(int delay)
     {
         Service.gI().chat("/die");
         frames(delay);
@@ -205,7 +205,7 @@ public sealed class JourneyTests : SteppedGame
     }
 
     [Fact]
-    public void Whom_death_overtakes_in_an_exit_stays_and_goes_on_after_his_revival()
+    public void A_hero_who_dies_in_an_exit_can_use_it_after_the_revival()
     {
         Me.arriveAt(LoadMapgame.wMapFull - 100, Me.y);
         Me.sendMove(true);
@@ -229,7 +229,7 @@ public sealed class JourneyTests : SteppedGame
     }
 
     [Fact]
-    public void Whatever_the_menu_opens_can_be_left_again()
+    public void Every_window_of_the_menu_can_be_closed()
     {
         for (int entry = 0; entry < 6; entry++)
         {
@@ -249,7 +249,7 @@ public sealed class JourneyTests : SteppedGame
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_second_login_finds_nothing_of_the_first(bool isLost)
+    public void A_second_login_shows_nothing_of_the_first(bool isLost)
     {
         string[] objects = Displays();
         travel(72);
@@ -295,7 +295,7 @@ public sealed class JourneyTests : SteppedGame
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
-    public void A_quiet_tick_makes_no_garbage(int map)
+    public void A_quiet_tick_allocates_no_memory(int map)
     {
         travel(map);
         frames(200);

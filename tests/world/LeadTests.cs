@@ -4,7 +4,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Tests;
 
-// What leads the hero goes on, and leaves him his windows.
+// Guidance resumes after interruptions, and leaves the player's windows open.
 public sealed class LeadTests : SteppedGame
 {
     const int Town = 1, Field = 2, School = 72, FarSchool = 27, Herald = 32, Minute = 60 * FRAMES_A_SECOND;
@@ -13,13 +13,13 @@ public sealed class LeadTests : SteppedGame
     {
         arrive("Mai");
         command("/level 40");
-        // No item is to shorten the way.
+        // Removes the items that would shorten the way.
         Array.Clear(Me.listItemBag);
         Array.Clear(server.Game.Players.Single().Self.Bag);
     }
 
-    // The side quest is to be had in the town.
-    void BeLedToTownFrom(int map)
+    // The side quest starts in the town.
+    void StartWayToTownFrom(int map)
     {
         travel(map);
         Map.clickTask(MapScr.SIDE_ROW, null);
@@ -38,17 +38,17 @@ public sealed class LeadTests : SteppedGame
     static int IndexOf(string caption) => MenuQor.gI().listMenu.FindIndex(entry => entry.caption == caption);
 
     [Theory, InlineData(-200), InlineData(200), InlineData(1)]
-    public void Whoever_is_led_to_somebody_stops_before_him_so_that_both_are_seen(int from)
+    public void Guidance_stops_beside_an_npc_so_that_both_are_visible(int from)
     {
         NpcGame chief = MapScr.getNpc(Map.getMainRowNpcId());
         Me.placeAt(chief.x + from, chief.y);
         Map.clickTask(MapScr.MAIN_ROW, null);
-        within(10, () => GameCanvas.currentPop is ChatTaskPopupQor, "his words");
+        within(10, () => GameCanvas.currentPop is ChatTaskPopupQor, "the quest");
         Assert.InRange((Me.x - chief.x) * Math.Sign(from), 18, 30);
     }
 
     [Theory, InlineData(-200), InlineData(200)]
-    public void Whoever_has_to_jump_up_to_somebody_does_not_stop_in_front_of_her(int from)
+    public void Guidance_jumps_up_to_an_npc_on_a_higher_floor(int from)
     {
         NpcGame jeweller = MapScr.getNpc(NpcGame.TRANG_SUC);
         Me.placeAt(jeweller.x + from, jeweller.y + 3 * LoadMapgame.size);
@@ -64,9 +64,9 @@ public sealed class LeadTests : SteppedGame
     [InlineData("settings")]
     [InlineData("the quest log")]
     [InlineData("a player's sheet")]
-    public void Whatever_the_player_opens_on_his_way_stays_open_and_he_is_led_on_when_he_closes_it(string window)
+    public void A_window_opened_on_the_way_pauses_guidance_until_closed(string window)
     {
-        BeLedToTownFrom(Field);
+        StartWayToTownFrom(Field);
         switch (window)
         {
             case "friends": Map.doShowFriendUI(); break;
@@ -88,9 +88,9 @@ public sealed class LeadTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_founds_a_clan_on_his_way_has_time_to_name_it()
+    public void Guidance_waits_while_the_player_names_a_clan()
     {
-        BeLedToTownFrom(FarSchool);
+        StartWayToTownFrom(FarSchool);
         until(() => isOnMap(School) && Me.isFindPath, "the herald's town");
         NpcGame herald = MapScr.getNpc(Herald);
         until(() => Math.Abs(herald.x - Me.x) < LoadMapgame.size, "the herald");
@@ -107,9 +107,9 @@ public sealed class LeadTests : SteppedGame
         within(60, () => isOnMap(Town), "the next map");
     }
 
-    // Nobody is at the keyboard.
+    // The player gives no input.
     [Fact]
-    public void What_comes_by_itself_holds_up_no_quest()
+    public void Unrequested_windows_do_not_stop_a_quest()
     {
         Map.clickTask(MapScr.SIDE_ROW, null);
         until(() => GameCanvas.currentPop is ChatTaskPopupQor, "the quest");
@@ -126,12 +126,12 @@ public sealed class LeadTests : SteppedGame
         within(60, () => GameCanvas.currentPop is ChatTaskPopupQor, "the thanks");
     }
 
-    void BeLedToTownBy(string leader)
+    void StartWayToTownBy(string leader)
     {
         switch (leader)
         {
             case "a side quest":
-                BeLedToTownFrom(Field);
+                StartWayToTownFrom(Field);
                 break;
             case "the world map":
                 travel(Field);
@@ -158,19 +158,19 @@ public sealed class LeadTests : SteppedGame
         pressAutoPlay();
     }
 
-    // The server puts him back a few steps.
+    // The server moves the hero back a few steps.
     [Theory]
     [InlineData("a side quest")]
     [InlineData("the world map")]
     [InlineData("the guide")]
     [InlineData("auto-play")]
-    public void A_refused_exit_ends_no_way_nor_is_it_asked_for_without_end(string leader)
+    public void A_refused_exit_is_tried_again_after_pauses(string leader)
     {
-        BeLedToTownBy(leader);
+        StartWayToTownBy(leader);
         int asked = 0;
         line.OnSend = m => asked += m.command == CmdMsg.MAP_CHANGE ? 1 : 0;
-        IDictionary<int, GameMap> roads = (IDictionary<int, GameMap>)server.Game.World.Maps;
-        roads.Remove(Town, out GameMap town);
+        IDictionary<int, GameMap> maps = (IDictionary<int, GameMap>)server.Game.World.Maps;
+        maps.Remove(Town, out GameMap town);
         try
         {
             frames(Minute);
@@ -178,17 +178,17 @@ public sealed class LeadTests : SteppedGame
         finally
         {
             // Other servers share this world.
-            roads[Town] = town;
+            maps[Town] = town;
         }
         Assert.InRange(asked, 2, 4);
         within(30, () => isOnMap(Town), "the next map");
     }
 
     [Fact]
-    public void Whoever_clicks_his_row_again_at_a_closed_exit_tries_it_at_once()
+    public void A_click_on_the_row_retries_a_closed_exit_at_once()
     {
         server.Game.Refusals.BySilence(MainCommand.TakeExit);
-        BeLedToTownFrom(Field);
+        StartWayToTownFrom(Field);
         within(30, () => Char.ischangingMap, "the exit");
         within(6, () => !Char.ischangingMap, "the refusal");
         server.Game.Refusals.End(MainCommand.TakeExit);
@@ -196,14 +196,14 @@ public sealed class LeadTests : SteppedGame
         within(3, () => isOnMap(Town), "the next map");
     }
 
-    // He has died, and is led back, or goes there while auto-play runs.
+    // On the way back after a death, or while auto-play runs.
     [Theory]
     [InlineData("by home charm", false)]
     [InlineData("by home charm", true)]
     [InlineData("to a friend", false)]
     [InlineData("to a friend", true)]
     [InlineData("by the coachman", true)]
-    public void Whoever_travels_by_his_own_wish_is_not_led_back_to_where_auto_play_ran(string how, bool isLedBack)
+    public void Travel_by_the_player_ends_auto_play_and_its_way_back(string how, bool isLedBack)
     {
         const int HomeCharm = 36, TravelOrder = 279, Coachman = 7, Lake = 3, Harbour = 10;
         HuntIn(Lake);
@@ -240,27 +240,27 @@ public sealed class LeadTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_fights_on_his_way_is_led_on_when_he_has_done()
+    public void Guidance_resumes_after_the_players_fight()
     {
-        BeLedToTownFrom(3);
+        StartWayToTownFrom(3);
         until(() => isOnMap(Field), "the field");
-        MonsterGame foe = MapScr.listMob.MaxBy(monster => monster.x);
-        until(() => Me.x - foe.x < 100, "a monster");
+        MonsterGame monster = MapScr.listMob.MaxBy(other => other.x);
+        until(() => Me.x - monster.x < 100, "a monster");
         command("/freeze 60");
-        Me.monsterFocus = foe;
-        for (int blow = 0; blow < 20; blow++)
+        Me.monsterFocus = monster;
+        for (int press = 0; press < 20; press++)
         {
             strike(Key.Return);
             frames(FRAMES_A_SECOND);
-            Assert.InRange(Me.x, foe.x - 60, foe.x + 100);
+            Assert.InRange(Me.x, monster.x - 60, monster.x + 100);
         }
         within(60, () => isOnMap(Town), "the town");
     }
 
     [Theory, InlineData(null), InlineData(Key.Return), InlineData(Key.Alpha1)]
-    public void Whoever_turns_to_somebody_on_his_way_walks_up_to_him(Key? key)
+    public void An_npc_targeted_on_the_way_is_reached_before_the_goal(Key? key)
     {
-        BeLedToTownFrom(FarSchool);
+        StartWayToTownFrom(FarSchool);
         until(() => isOnMap(School) && Me.isFindPath, "the next town");
         NpcGame herald = MapScr.getNpc(Herald);
         until(() => herald.x - Me.x < 100, "the herald in sight");
@@ -269,7 +269,7 @@ public sealed class LeadTests : SteppedGame
         TurnTo();
         within(3, () => Math.Abs(herald.x - Me.x) < LoadMapgame.size && Me.statusM == Char.S_STAND, "the end of the walk");
         TurnTo();
-        within(1, () => GameCanvas.menu != null, "his menu");
+        within(1, () => GameCanvas.menu != null, "the menu");
         Assert.Same(herald, Me.npcFocus);
 
         GameCanvas.closeMenu();
@@ -283,9 +283,9 @@ public sealed class LeadTests : SteppedGame
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void Whoever_speaks_to_somebody_by_a_skill_key_on_his_way_stays_beside_him(bool isPlayer)
+    public void A_menu_opened_by_a_skill_key_pauses_guidance(bool isPlayer)
     {
-        BeLedToTownFrom(FarSchool);
+        StartWayToTownFrom(FarSchool);
         until(() => isOnMap(School) && Me.isFindPath, "the next town");
         NpcGame herald = MapScr.getNpc(Herald);
         until(() => herald.x - Me.x < 40, "the herald");
@@ -297,7 +297,7 @@ public sealed class LeadTests : SteppedGame
         }
         else Me.npcFocus = herald;
         Char.isManualFocus = true;
-        // Who might be struck by mistake has a menu only at the second press.
+        // A player who could be attacked by mistake gets a menu only at the second press.
         strike(isPlayer ? [Key.Alpha1, Key.Alpha1] : [Key.Alpha1]);
         within(1, () => GameCanvas.menu != null, "the menu");
         float x = Me.x;
@@ -309,7 +309,7 @@ public sealed class LeadTests : SteppedGame
     }
 
     [Fact]
-    public void The_button_of_auto_play_is_lit_on_the_way_back_and_ends_it()
+    public void The_auto_play_button_is_lit_on_the_way_back_and_ends_it()
     {
         HuntIn(3);
         command("/die");

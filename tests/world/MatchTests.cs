@@ -4,7 +4,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Tests;
 
-// Whoever is called to a battle, a match or a duel while something leads him. The practice world has no battlefield:
+// Battles, matches and duels that interrupt guidance. The practice world has no battlefield:
 // it is the meadow under another number.
 public sealed class MatchTests : SteppedGame
 {
@@ -14,15 +14,15 @@ public sealed class MatchTests : SteppedGame
     {
         arrive("Mai");
         command("/level 40");
-        // He sets out on foot.
+        // Removes the items that would shorten the way.
         Array.Clear(Me.listItemBag);
         Array.Clear(Own.Self.Bag);
     }
 
     Player Own => server.Game.Players.Single();
 
-    // The side quest is to be had in the town, and auto-play is to go on at the lake.
-    void BeLedBy(string leader)
+    // The side quest starts in the town, and auto-play resumes at the lake.
+    void StartGuidance(string leader)
     {
         travel(leader == "auto-play" ? Lake : Meadow);
         switch (leader)
@@ -39,8 +39,8 @@ public sealed class MatchTests : SteppedGame
 
     int GoalOf(string leader) => leader == "auto-play" ? Lake : Town;
 
-    // His side is told after he has come.
-    void EnterBattle(int kind, string enemy = "foe")
+    // The hero's side is sent after the arrival.
+    void EnterBattle(int kind, string enemy = "player")
     {
         RmsQor.saveRMS("saveDataMap" + Battlefield, RmsQor.loadRMS("saveDataMap" + Meadow));
         line.Push(() =>
@@ -54,16 +54,16 @@ public sealed class MatchTests : SteppedGame
             });
             Take(Person.FirstSide);
             if (enemy == "monster") return;
-            Actor foe = new(server.Game, new(new(Middle + 100, Floor), 1, 1, 60, Person.SecondSide, "Foe"));
-            Own.Room.Join(foe);
+            Actor rival = new(server.Game, new(new(Middle + 100, Floor), 1, 1, 60, Person.SecondSide, "Foe"));
+            Own.Room.Join(rival);
         });
         until(() => isOnMap(Battlefield), "the battlefield");
     }
 
-    void Take(int stance)
+    void Take(int side)
     {
-        Own.Stance = stance;
-        Own.Room.Tell(StateCommand.StanceChanged, w => w.Int(Own.Id).Byte(stance));
+        Own.Stance = side;
+        Own.Room.Tell(StateCommand.StanceChanged, w => w.Int(Own.Id).Byte(side));
     }
 
     void ComeHome(int map) => line.Push(() =>
@@ -87,27 +87,27 @@ public sealed class MatchTests : SteppedGame
     [InlineData("auto-play", LoadMapgame.M_BATTLE)]
     [InlineData("a quest", LoadMapgame.M_NORMAL)]
     [InlineData("auto-play", LoadMapgame.M_NORMAL)]
-    public void Whoever_is_brought_into_a_battle_stays_until_he_is_brought_home_and_is_then_led_on(string leader, int kind)
+    public void Guidance_waits_for_the_end_of_a_battle_and_then_resumes(string leader, int kind)
     {
-        BeLedBy(leader);
+        StartGuidance(leader);
         command($"/item {TravelCharm}");
         EnterBattle(kind);
         Stay(Battlefield, 40);
 
         ComeHome(Meadow);
         until(() => isOnMap(Meadow), "the way home");
-        within(60, () => isOnMap(GoalOf(leader)), "where he was led before");
+        within(60, () => isOnMap(GoalOf(leader)), "the goal");
     }
 
-    // The kind of monster that he hunted before is not there.
+    // The kind of monster that auto-play hunted before is not there.
     [Theory]
-    [InlineData("foe", false, false)]
-    [InlineData("foe", false, true)]
-    [InlineData("foe", true, false)]
+    [InlineData("player", false, false)]
+    [InlineData("player", false, true)]
+    [InlineData("player", true, false)]
     [InlineData("monster", false, false)]
-    public void Auto_play_fights_in_a_battle_to_which_he_is_brought_and_can_be_switched_there(string enemy, bool isOnWayBack, bool isSwitched)
+    public void Auto_play_fights_in_battles_and_can_be_switched_there(string enemy, bool isOnWayBack, bool isSwitched)
     {
-        BeLedBy("auto-play");
+        StartGuidance("auto-play");
         AutomaticPopupQor.idTemplateMobAutoFire = (short)MapScr.listMob[0].templateId;
         if (isOnWayBack)
         {
@@ -121,16 +121,16 @@ public sealed class MatchTests : SteppedGame
             Assert.False(AutomaticPopupQor.isAuto);
             pressAutoPlay();
         }
-        Person foe = Own.Room.Locals.FirstOrDefault();
+        Person rival = Own.Room.Locals.FirstOrDefault();
         Monster monster = Own.Room.Monsters.FirstOrDefault();
-        within(20, () => foe?.Self.Hp < foe?.MaxHp || monster?.Hp < monster?.MaxHp, "a blow");
+        within(20, () => rival?.Self.Hp < rival?.MaxHp || monster?.Hp < monster?.MaxHp, "an attack");
         Assert.Equal(isSwitched, MapScr.ground == null);
     }
 
     [Fact]
-    public void The_dead_of_a_battle_wait_there_to_be_brought_back()
+    public void The_dead_of_a_battle_wait_there_for_the_way_back()
     {
-        BeLedBy("auto-play");
+        StartGuidance("auto-play");
         EnterBattle(LoadMapgame.M_BATTLE);
         command("/die");
         Stay(Battlefield, 40);
@@ -140,11 +140,11 @@ public sealed class MatchTests : SteppedGame
         within(60, () => Me.isAlive && isOnMap(Lake), "where auto-play began");
     }
 
-    // He looks on from below, and nobody brings him home.
+    // The hero watches from below, and the server starts no return.
     [Fact]
-    public void Whoever_watches_a_match_does_so_until_he_clicks_his_row_again()
+    public void Watching_a_match_pauses_guidance_until_its_row_is_clicked()
     {
-        BeLedBy("a quest");
+        StartGuidance("a quest");
         command($"/item {TravelCharm}");
         Service.gI().doThachDau(1);
         until(() => MapScr.isShowList, "the matches");
@@ -158,9 +158,9 @@ public sealed class MatchTests : SteppedGame
 
     // Duels are fought anywhere.
     [Fact]
-    public void Whoever_watches_a_duel_where_he_hunts_by_auto_play_looks_on_until_he_starts_it_again()
+    public void Watching_a_duel_pauses_auto_play_until_a_restart()
     {
-        BeLedBy("auto-play");
+        StartGuidance("auto-play");
         frames(10 * FRAMES_A_SECOND);
         Service.gI().requestMatchInfo(100);
         line.Push(() => Own.GoNear(Own.Room, Middle, Floor));
@@ -177,9 +177,9 @@ public sealed class MatchTests : SteppedGame
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_gets_no_seat_is_led_on_also_behind_the_exit_in_which_he_has_asked(bool isInExit)
+    public void A_refused_seat_does_not_stop_guidance(bool isInExit)
     {
-        BeLedBy("a quest");
+        StartGuidance("a quest");
         if (isInExit)
         {
             travel(Lake);
@@ -190,9 +190,9 @@ public sealed class MatchTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_fights_a_duel_on_his_way_is_led_on_when_it_is_over()
+    public void Guidance_resumes_after_a_duel()
     {
-        BeLedBy("a quest");
+        StartGuidance("a quest");
         until(() => Me.isFindPath, "the way");
         Service.gI().doThachDau(0);
         until(() => MapScr.isShowRankedList, "the ladder");
@@ -209,10 +209,10 @@ public sealed class MatchTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_waits_for_his_match_waits_in_silence_also_by_auto_play()
+    public void Auto_play_gives_no_notices_while_a_match_is_awaited()
     {
         const int Waiting = 14;
-        BeLedBy("auto-play");
+        StartGuidance("auto-play");
         EnterBattle(LoadMapgame.M_BATTLE);
         line.Push(() => Take(Person.Peaceful));
         command($"/effect {Waiting} 20");

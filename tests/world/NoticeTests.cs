@@ -29,7 +29,7 @@ public class NoticeTests : MapTest
     }
 
     [Fact]
-    public void What_has_been_read_gives_way_to_the_same_with_another_number()
+    public void A_notice_already_read_is_replaced_by_a_newer_number()
     {
         foreach (string s in new[] { "Wave 1", "Wave 2", "Wave 3" })
         {
@@ -40,7 +40,7 @@ public class NoticeTests : MapTest
     }
 
     [Fact]
-    public void What_joins_a_line_that_is_about_to_go_can_still_be_read()
+    public void Text_added_to_an_expiring_line_prolongs_it()
     {
         const int FewTicks = 3, HoldTicks = 80;
         InfoMeObj.addInfo("You receive Ruby");
@@ -54,7 +54,7 @@ public class NoticeTests : MapTest
     }
 
     [Fact]
-    public void What_joins_a_line_under_an_open_question_is_shown_there()
+    public void Text_added_under_an_open_question_is_shown()
     {
         InfoMeObj.addInfo("You receive Ruby");
         Ticks(60);
@@ -66,7 +66,7 @@ public class NoticeTests : MapTest
     }
 
     [Fact]
-    public void What_finds_no_room_on_the_screen_waits()
+    public void Notices_without_room_on_the_screen_wait()
     {
         foreach (string s in new[] { "one", "two", "three", "four" }) InfoMeObj.addInfo(s);
         Ticks(1);
@@ -92,14 +92,14 @@ public class NoticeTests : MapTest
     }
 
     [Fact]
-    public void The_oldest_of_too_many_goes()
+    public void Too_many_notices_drop_the_oldest()
     {
         for (char c = 'a'; c <= 'l'; c++) InfoMeObj.addInfo($"{c}");
         Assert.Equal((11, "b"), (Lines.Count(), Lines.First()));
     }
 
     [Fact]
-    public void A_banner_holds_its_text_on_the_screen_and_lets_touches_through()
+    public void A_banner_fits_its_text_and_lets_touches_through()
     {
         InfoMeObj.addInfo(string.Concat(Enumerable.Repeat("a long story, ", 12)));
         InfoMeObj.fixUpdate();
@@ -110,7 +110,7 @@ public class NoticeTests : MapTest
     }
 
     [Fact]
-    public void A_line_comes_stays_and_goes()
+    public void A_notice_is_removed_after_its_time()
     {
         InfoMeObj.addInfo("hello", 5);
         InfoMeObj.fixUpdate();

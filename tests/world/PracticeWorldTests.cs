@@ -3,7 +3,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Tests;
 
-// The practice server's world, tried with the client's own legs and dialogs.
+// The practice server's world, tested with the client's own movement and dialogs.
 public sealed class PracticeWorldTests : SteppedGame
 {
     const int SIZE = LoadMapgame.size, LONGEST_FLIGHT = 150;
@@ -12,7 +12,7 @@ public sealed class PracticeWorldTests : SteppedGame
     const float ROOM = 4;
 
     [Fact]
-    public void Plain_jumps_reach_every_floor_and_exit_and_lead_back()
+    public void Every_floor_and_exit_can_be_reached_by_plain_jumps()
     {
         arrive("Mai");
         foreach (int map in new[] { 1, 2, 3, 7, 10, 27, 72, 91, 111, 160 })
@@ -58,7 +58,7 @@ public sealed class PracticeWorldTests : SteppedGame
     [InlineData(1280, 720, 2.5f)]
     [InlineData(1920, 1080, 4)]
     [InlineData(2560, 1440, 4.5f)]
-    public void The_names_of_npcs_have_room_beside_each_other(int width, int height, float zoomLevel)
+    public void The_names_of_npcs_do_not_overlap(int width, int height, float zoomLevel)
     {
         zoom(width, height, zoomLevel);
         arrive("Mai");
@@ -101,7 +101,7 @@ public sealed class PracticeWorldTests : SteppedGame
         from row in Enumerable.Range(1, LoadMapgame.hMap - 1) from column in Enumerable.Range(0, LoadMapgame.wMap)
         where isFloor(column * SIZE, row * SIZE) select (column * SIZE + SIZE / 2, row * SIZE);
 
-    // A floor goes by the column and row of its left end.
+    // A floor is identified by the column and row of its left end.
     static (int column, int row) floorAt(float x, float y)
     {
         int column = (int)x / SIZE;
@@ -109,10 +109,10 @@ public sealed class PracticeWorldTests : SteppedGame
         return (column, (int)y / SIZE);
     }
 
-    // Nobody needs to get to the bed of a stream: a bridge may cover it from bank to bank.
+    // The bed of a stream may be unreachable: a bridge may cover it from bank to bank.
     static bool isUnderWater((int column, int row) floor) => LoadMapgame.tileTypeAt(floor.column * SIZE, floor.row * SIZE - 1, LoadMapgame.T_WATERFLOW) == 1;
 
-    // Where jumps from a place end, straight up and to both sides. Exits that they pass through are struck off.
+    // The ends of jumps from a place, straight up and to both sides. Exits on their way are removed from the missed ones.
     static IEnumerable<(int, int)> landings(int x, int y, List<WaypointMap> exits, List<WaypointMap> missed)
     {
         foreach (int side in new[] { -1, 0, 1 })

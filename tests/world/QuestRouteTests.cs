@@ -1,11 +1,11 @@
 namespace Kessar.Tests;
 
-// What one click on a quest row brings about.
+// The results of one click on a quest row.
 public sealed class QuestRouteTests : RouteTest
 {
     const int Giver = 25, Any = -1;
 
-    // Whatever the last click has asked for is answered by now.
+    // The requests of the last click count as answered.
     static void ClickMain()
     {
         UnderWay.forget();
@@ -19,7 +19,7 @@ public sealed class QuestRouteTests : RouteTest
     static string Menu(int menu, int choice) => $"{CmdMsg.MENU:X2}{Giver:X2}{menu:X2}{choice:X2}";
 
     [Fact]
-    public void The_tables_name_map_and_npc_and_a_class_has_its_own()
+    public void The_quest_tables_name_the_map_and_npc_for_each_class()
     {
         (ManagerDataGame.tasks[9], ManagerDataGame.mapTasks[9]) = ([7, -1], [8, -1]);
         (Me.ctaskId, Me.taskMaint) = (9, null);
@@ -49,7 +49,7 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
-    public void Each_hunting_step_goes_for_the_nearest_living_monster_of_its_kind()
+    public void Hunting_steps_target_the_nearest_living_monster_of_a_kind()
     {
         const string Steps = """
             2/0 0, 2/1 0, 3/2 1, 3/3 2, 4/1 3, 4/2 4, 5/1 54, 10/0 5, 10/1 6, 10/2 7, 14/2 15, 16/1 23, 16/2 24, 18/1 26, 18/2 27, 20/1 69,
@@ -73,7 +73,7 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
-    public void Auto_play_hunts_a_quests_prey_only_for_that_quests_step()
+    public void Auto_play_hunts_a_quests_monsters_only_during_its_step()
     {
         const int Quests = 47, Chosen = 9;
         Me.listItemBody = [null, new()];
@@ -87,7 +87,7 @@ public sealed class QuestRouteTests : RouteTest
         pressAutoPlay();
         Assert.Equal(Chosen, Hunted);
 
-        // After this step the quest does not lead on: auto-play continues.
+        // After this step guidance ends, and auto-play continues.
         pressAutoPlay();
         Map.clickTaskAuto(null, false);
         Assert.Equal(Quests, Hunted);
@@ -96,11 +96,11 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
-    public void A_click_says_so_when_no_road_leads_to_the_quest()
+    public void A_click_on_a_quest_without_a_route_gives_a_notice()
     {
         At(7, 1);
         LoadMapgame.mapID = 4;
-        Roads((4, []), (QuestMap, []));
+        LayExits((4, []), (QuestMap, []));
         Map.clickTaskAuto(null, false);
         Assert.Equal("", Notice);
 
@@ -108,9 +108,9 @@ public sealed class QuestRouteTests : RouteTest
         Assert.Equal((null, mText.khongCoDuongDi), (Goal, Notice));
     }
 
-    // Quest and step, the map he is on, what he carries; then whether the row still leads and he sets out, and what is used or said.
+    // Quest and step, the hero's map and item; then whether the row's guidance stays active, whether the hero walks, and the item that is used or the notice.
     [Fact]
-    public void Some_steps_ask_for_more_than_a_walk()
+    public void Some_quest_steps_use_an_item_or_give_a_notice()
     {
         foreach ((int quest, int step, short map, int item, bool leads, bool walks, string told) in new (int, int, short, int, bool, bool, string)[]
         {
@@ -126,7 +126,7 @@ public sealed class QuestRouteTests : RouteTest
             Reset();
             At(quest, step);
             LoadMapgame.mapID = ManagerDataGame.mapTasks[quest][step + 1] = map;
-            Roads((QuestMap, [QuestTables.MAP_OF_KEY]), (QuestTables.MAP_OF_KEY, []));
+            LayExits((QuestMap, [QuestTables.MAP_OF_KEY]), (QuestTables.MAP_OF_KEY, []));
             Npc(QuestNpc, 400);
             Give(item);
             ClickMain();
@@ -167,14 +167,14 @@ public sealed class QuestRouteTests : RouteTest
         ClickMain();
         Assert.True(UpgradePopupQor.gI().istraining && !MapScr.isClickTaskMain);
 
-        // The player may have opened it himself.
+        // The player may have opened the window.
         ClickMain();
         Assert.True(UpgradePopupQor.gI().istraining && !MapScr.isClickTaskMain);
     }
 
-    // For combining stones, for instance.
+    // The player may want to combine stones, for instance.
     [Theory, InlineData(1, true), InlineData(2, false)]
-    public void After_the_lesson_whoever_walks_to_the_smith_himself_is_not_led_into_the_forge(int step, bool isLesson)
+    public void Only_during_the_lesson_a_walk_to_the_smith_opens_the_forge(int step, bool isLesson)
     {
         At(12, step);
         ManagerDataGame.tasks[12][step + 1] = NpcGame.DA_LUYEN;
@@ -187,7 +187,7 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
-    public void The_dowsing_charm_is_used_over_water_only()
+    public void The_dowsing_charm_is_used_only_over_water()
     {
         At(19, 1);
         LoadMapgame.mapID = ManagerDataGame.mapTasks[19][2] = 63;
@@ -215,7 +215,7 @@ public sealed class QuestRouteTests : RouteTest
     [InlineData(14, 212, 30)]
     [InlineData(34, 347, 30)]
     [InlineData(26, 236, 1000)]
-    public void A_thing_to_find_is_waited_for_and_walked_to(int quest, int item, int ticks)
+    public void Guidance_waits_for_a_quest_item_and_walks_to_it(int quest, int item, int ticks)
     {
         At(quest, 1);
         ClickMain();
@@ -235,7 +235,7 @@ public sealed class QuestRouteTests : RouteTest
     [InlineData(MapScr.MAIN_ROW, 26, 236)]
     [InlineData(MapScr.MAIN_ROW, 34, 347)]
     [InlineData(MapScr.SIDE_ROW, 4, 0)]
-    public void Whoever_is_led_by_a_row_and_walks_to_a_friend_still_means_him_on_arrival(int row, int quest, int item)
+    public void A_friend_reached_during_quest_guidance_stays_the_target(int row, int quest, int item)
     {
         ManagerDataGame.listTaskPhuTemplate = [new() { map = [QuestMap, QuestMap], npc = [7, 8], monster = [-1, 3] }];
         (Char.taskFinishPhu, Char.taskPhu) = (0, new(0, 0, "", "", [""], [1], 0));
@@ -252,9 +252,9 @@ public sealed class QuestRouteTests : RouteTest
         Assert.Same(friend, Me.target);
     }
 
-    // The walk begins where he lands.
+    // The walk begins where the hero lands.
     [Fact]
-    public void Whoever_lands_beside_the_friend_to_whom_he_walks_still_means_him()
+    public void A_friend_at_the_landing_place_stays_the_target()
     {
         At(2, 0);
         Monster(0, 250);
@@ -267,7 +267,7 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
-    public void Whoever_walks_himself_to_a_thing_that_the_row_has_him_gather_picks_it_up_there()
+    public void A_quest_item_reached_by_the_player_is_picked_up()
     {
         At(14, 1);
         ItemInMapObj thing = Lying(212, 145);
@@ -282,7 +282,7 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
-    public void A_shard_in_focus_is_gathered_in_place_of_a_walk()
+    public void A_targeted_shard_is_gathered_without_a_walk()
     {
         At(26, 1);
         LoadMapgame.mapID = ManagerDataGame.mapTasks[26][2] = 64;
@@ -295,7 +295,7 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
-    public void The_lessons_open_their_page_of_the_bag_and_the_book_comes_first()
+    public void Each_lesson_opens_its_page_of_the_bag_with_the_book_first()
     {
         SkillTemplate plain = Me.classChar.skillTemplates[0], ofBook = Me.classChar.skillTemplates[1];
         (plain.maxPoint, ofBook.maxPoint) = (0, 5);
@@ -316,7 +316,7 @@ public sealed class QuestRouteTests : RouteTest
     [Theory]
     [InlineData(1, true)]
     [InlineData(QuestMap, false)]
-    public void Whoever_has_lost_the_lesson_in_buying_food_gets_it_back_by_the_row(short map, bool isShown)
+    public void A_click_on_the_row_reopens_the_lesson_in_buying_food(short map, bool isShown)
     {
         At(3, 0);
         LoadMapgame.mapID = map;
@@ -329,7 +329,7 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
-    public void The_reminder_to_eat_leaves_somebody_in_his_inventory_alone()
+    public void The_reminder_to_eat_waits_while_the_inventory_is_open()
     {
         At(3, 1);
         Map.doHanhTrang();
@@ -343,7 +343,7 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
-    public void Who_is_sent_back_by_quest_30_follows_a_daily_row_only_out_of_a_school()
+    public void In_quest_30_a_daily_row_leads_only_out_of_a_school()
     {
         ItemGame compass = Give(725);
         TaskOrderGame daily = new(TaskOrderGame.TASK_DAY, 1, 5, "", "", 3, 9, "");
@@ -360,7 +360,7 @@ public sealed class QuestRouteTests : RouteTest
     [Theory]
     [InlineData(QuestMap, true)]
     [InlineData(6, false)]
-    public void A_scroll_of_return_that_led_nowhere_lets_the_route_go_on_once(short mapAfterwards, bool goesOn)
+    public void After_a_failed_return_scroll_the_route_resumes_once(short mapAfterwards, bool goesOn)
     {
         At(7, 1);
         Npc(QuestNpc, 240);
@@ -376,9 +376,9 @@ public sealed class QuestRouteTests : RouteTest
         }
     }
 
-    // What ends a step may have no answer yet itself, as the thing that was used for it.
-    [Theory, InlineData("waits"), InlineData("shops"), InlineData("is in his bag")]
-    public void A_step_that_ends_while_the_hero_is_busy_leads_on_right_after_it(string busy)
+    // The request that ends a step may have no answer yet, such as the use of an item.
+    [Theory, InlineData("waits"), InlineData("shops"), InlineData("looks into the bag")]
+    public void A_step_that_ends_while_the_player_is_busy_continues_later(string busy)
     {
         ItemGame compass = Give(725);
         At(18, 1);
@@ -396,12 +396,12 @@ public sealed class QuestRouteTests : RouteTest
         Assert.Contains(Teleport(compass, QuestMap), session.Bytes);
     }
 
-    // What comes to its next step: the main quest, the side quest, the daily order.
+    // The messages that bring the main quest, the side quest and the daily order to the next step.
     [Theory]
     [InlineData(MapScr.FIRST_ORDER_ROW + 1, "30", "E1 22 0000 01", "61 00 00000003")]
     [InlineData(MapScr.SIDE_ROW, "30", "61 00 00000003")]
     [InlineData(MapScr.MAIN_ROW, "E1 22 0000 01", "61 00 00000003")]
-    public void A_row_that_leads_goes_on_leading_whatever_else_moves_on_in_passing(int leading, params string[] steps)
+    public void Progress_of_another_quest_does_not_change_guidance(int leading, params string[] steps)
     {
         ManagerDataGame.listTaskPhuTemplate = [new() { map = [5, 5, 5], npc = [7, 7, 7], monster = [-1, -1, -1] }];
         (Char.taskFinishPhu, Char.taskPhu) = (0, new(0, 0, "", "", ["", ""], [1, 1], 0));
@@ -422,7 +422,7 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
-    public void Only_a_row_that_leads_takes_him_to_another_map_and_never_dead()
+    public void Only_guidance_of_a_living_hero_leads_to_another_map()
     {
         ItemGame compass = Give(725);
         (LoadMapgame.mapID, Journey.mpoint) = (2, 9);
@@ -441,7 +441,7 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
-    public void The_side_row_has_its_own_people_and_monsters()
+    public void The_side_row_leads_to_its_own_npcs_and_monsters()
     {
         ManagerDataGame.listTaskPhuTemplate = [new() { map = [5, 5], npc = [7, 8], monster = [-1, 3] }];
         (Char.taskFinishPhu, Char.taskPhu) = (0, null);
@@ -468,7 +468,7 @@ public sealed class QuestRouteTests : RouteTest
         return order;
     }
 
-    // Columns of the player, the NPC, a hole and a wall, and where the player is led. An exit takes up columns 25 to 27.
+    // Columns of the hero, the NPC, a hole and a wall, and the goal of guidance. An exit takes up columns 25 to 27.
     [Theory]
     [InlineData(4, 16, 0, 0, 15)]
     [InlineData(20, 16, 0, 0, 17)]
@@ -477,7 +477,7 @@ public sealed class QuestRouteTests : RouteTest
     [InlineData(4, 16, 15, 17, 16)]
     [InlineData(0, 0, 9, 9, 1)]
     [InlineData(28, 24, 0, 0, 23)]
-    public void He_is_led_to_a_place_beside_the_NPC_where_he_can_stand(int player, int npc, int hole, int wall, int goal)
+    public void Guidance_ends_beside_an_npc_where_the_hero_can_stand(int player, int npc, int hole, int wall, int goal)
     {
         const int Ground = Floor / LoadMapgame.size;
         At(4, 2);
@@ -490,9 +490,9 @@ public sealed class QuestRouteTests : RouteTest
         Assert.Equal((goal, 3), Goal);
     }
 
-    // Where the giver stands (0: elsewhere), what is asked at once or where the compass leads, and what is asked beside him.
+    // The giver's place (0: another map), the request sent at once or the compass's destination, and the request sent beside the giver.
     [Fact]
-    public void Daily_and_boss_rows_lead_out_and_back_to_their_giver()
+    public void Daily_and_boss_rows_lead_out_and_back_to_the_giver()
     {
         foreach ((int kind, bool isDone, int giver, string atOnce, int map, string there) in new[]
         {
@@ -520,7 +520,7 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
-    public void The_giver_sends_nobody_off_who_is_in_his_bag()
+    public void The_order_is_not_requested_while_the_bag_is_open()
     {
         At(7, 1);
         Npc(Giver, 160);
@@ -537,7 +537,7 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
-    public void On_their_map_they_hunt_and_a_boss_must_be_there()
+    public void An_orders_row_hunts_on_its_map_if_the_monster_is_there()
     {
         At(7, 1);
         Npc(QuestNpc, 400);

@@ -3,13 +3,13 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// An operator's server refuses what the game asks for by itself: in words, by silence, or by granting something else.
+// An operator's server refuses automatic requests: with a text, by silence, or by doing something else.
 public sealed class RefusalTests : SteppedGame
 {
     const int Town = 1, Field = 2, Lake = 3, SnowTown = 72, Minutes = 10;
     const int Food = 23, Pill = 275, Potion = 13, Charm = 725;
 
-    // Seconds until the next attempt at the latest, and for what follows from it.
+    // The most seconds until the next attempt and its result.
     const int LongestPause = 50;
 
     sealed record Wish(Command Request, int MostAMinute, Action Begin, Func<bool> IsGranted);
@@ -29,7 +29,7 @@ public sealed class RefusalTests : SteppedGame
         ["the login after a lost line"] = new(LoginCommand.Login, 6, loseLineInPlay, () => isOnMap(Field)),
         ["the exit of a journey"] = new(MainCommand.TakeExit, 4, travelToTheLake, () => isOnMap(Field)),
         ["the exit on a quest's way"] = new(MainCommand.TakeExit, 4, followQuestToTown, () => isOnMap(Town)),
-        ["the exit on the way back"] = new(MainCommand.TakeExit, 4, beLedBackToTheField, () => isOnMap(Field) && AutomaticPopupQor.isAuto),
+        ["the exit on the way back"] = new(MainCommand.TakeExit, 4, startWayBackToTheField, () => isOnMap(Field) && AutomaticPopupQor.isAuto),
     };
 
     Player player => server.Game.Players.Single();
@@ -82,7 +82,7 @@ public sealed class RefusalTests : SteppedGame
         awaitServers();
     }
 
-    // The list of servers comes in real time.
+    // The list of servers arrives in real time.
     void awaitServers()
     {
         for (; ServerSelectScr.listCmd == null; frames()) Thread.Sleep(1);
@@ -111,7 +111,7 @@ public sealed class RefusalTests : SteppedGame
         Map.clickTask(MapScr.SIDE_ROW, null);
     }
 
-    void beLedBackToTheField()
+    void startWayBackToTheField()
     {
         hunt(Field);
         emptyBag();
@@ -148,7 +148,7 @@ public sealed class RefusalTests : SteppedGame
     [InlineData("the exit of a journey", "otherwise")]
     [InlineData("the exit on a quest's way", "otherwise")]
     [InlineData("the exit on the way back", "silence")]
-    public void What_is_refused_is_asked_for_now_and_then_and_had_once_it_is_granted(string what, string how)
+    public void Refused_requests_are_repeated_until_they_succeed(string what, string how)
     {
         Wish wish = wishes[what];
         wish.Begin();
@@ -167,9 +167,9 @@ public sealed class RefusalTests : SteppedGame
         within(LongestPause, wish.IsGranted, what);
     }
 
-    // A server that has just been started may lose a line before it has shown the map.
+    // A server that has just been started may lose a connection before it has sent the map.
     [Fact]
-    public void Whoever_loses_his_line_again_on_the_way_back_is_led_back_to_his_auto_play_all_the_same()
+    public void The_way_back_survives_further_lost_connections()
     {
         loseLineInPlay();
         RmsQor.deleteAll("saveDataMap");
@@ -192,7 +192,7 @@ public sealed class RefusalTests : SteppedGame
     }
 
     [Fact]
-    public void Whoever_was_led_back_and_then_leaves_the_game_stays_out()
+    public void After_a_reconnection_the_player_can_leave_the_game()
     {
         loseLineInPlay();
         within(LongestPause, () => isOnMap(Field), "the map");
@@ -203,12 +203,12 @@ public sealed class RefusalTests : SteppedGame
         Assert.IsType<ServerSelectScr>(GameCanvas.currentScr);
     }
 
-    // He may have gone on playing at another computer.
+    // The player may have continued at another computer.
     [Theory]
     [InlineData("outlives the sleep", false)]
     [InlineData("breaks in it", true)]
     [InlineData("has broken before", true)]
-    public void Whose_line_does_not_outlive_the_sleep_of_his_computer_is_asked_before_he_is_led_back(string line, bool isAsked)
+    public void A_connection_lost_during_sleep_resumes_only_on_request(string line, bool isAsked)
     {
         hunt(Field);
         if (line != "has broken before") sleep(90);
@@ -230,7 +230,7 @@ public sealed class RefusalTests : SteppedGame
     }
 
     [Fact]
-    public void A_hunter_drinks_and_loots_on_a_server_that_answers_few_pings()
+    public void Auto_play_drinks_and_loots_despite_rare_ping_answers()
     {
         const int Presses = 20;
         hunt(Field);
@@ -250,9 +250,9 @@ public sealed class RefusalTests : SteppedGame
         Assert.InRange(sent.Count(command => command == CmdMsg.PING), 10, 12);
     }
 
-    // Several may be asked for before the first has its answer.
+    // Several requests may be sent before the first has its answer.
     [Fact]
-    public void Only_a_refusal_makes_the_next_pause_longer()
+    public void Only_a_refusal_lengthens_the_next_pause()
     {
         arrive("Mai");
         foreach (int pause in new[] { 5, 10, 20, 30, 30 })
@@ -270,12 +270,12 @@ public sealed class RefusalTests : SteppedGame
         foreach (int thing in things) player.Room.Drop(new() { Template = thing }, player.Self.X + 20, player.Self.Y);
     });
 
-    // The map has things of its own farther away.
+    // The map has its own items farther away.
     static ItemInMapObj lying(int thing) =>
         MapScr.listItemMap.Find(item => item.template.id == thing && !item.isMePick && Math.Abs(item.x - Me.x) < LoadMapgame.size);
 
     [Fact]
-    public void Whoever_has_no_room_takes_what_needs_none_and_the_rest_as_soon_as_there_is_some()
+    public void A_full_bag_takes_only_items_that_need_no_slot()
     {
         const int Sword = 95, Silver = 12;
         arrive("Mai");
@@ -284,7 +284,7 @@ public sealed class RefusalTests : SteppedGame
         int requests = 0;
         line.OnSend += m => requests += m.command == CmdMsg.MY_PICK_ITEM_MAP ? 1 : 0;
 
-        // He asks for both swords before he knows that there is room for one.
+        // Both swords are requested before the client knows that there is room for one.
         drop(Sword, Sword, Potion, Silver);
         frames(5 * FRAMES_A_SECOND);
         drop(Sword);
@@ -296,7 +296,7 @@ public sealed class RefusalTests : SteppedGame
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void Refused_loot_is_asked_for_again_after_a_pause(bool isByKey)
+    public void Refused_loot_is_requested_again_after_a_pause(bool isByKey)
     {
         arrive("Mai");
         refuse(MainCommand.PickUp, "words", null);
@@ -317,7 +317,7 @@ public sealed class RefusalTests : SteppedGame
     }
 
     [Fact]
-    public void What_is_kept_for_somebody_else_keeps_his_keys_from_no_monster()
+    public void Loot_reserved_for_others_does_not_block_attacks()
     {
         arrive("Mai");
         travel(Field);
@@ -326,18 +326,18 @@ public sealed class RefusalTests : SteppedGame
         Me.placeAt(monster.x - 30, monster.y);
         Me.sendMove(true);
         drop(Potion);
-        int blows = 0;
-        line.OnSend += m => blows += m.command == CmdMsg.PLAYER_ATTACK_NPC ? 1 : 0;
+        int attacks = 0;
+        line.OnSend += m => attacks += m.command == CmdMsg.PLAYER_ATTACK_NPC ? 1 : 0;
         for (int tap = 0; tap < 12; tap++)
         {
             strike(Key.Return);
             frames(FRAMES_A_SECOND / 4);
         }
-        Assert.InRange(blows, 2, 12);
+        Assert.InRange(attacks, 2, 12);
     }
 
     [Fact]
-    public void A_bounty_that_is_not_taken_is_handed_in_once_and_again_by_a_click()
+    public void A_refused_bounty_is_handed_in_once_for_each_click()
     {
         arrive("Mai");
         line.Push(() =>
@@ -360,7 +360,7 @@ public sealed class RefusalTests : SteppedGame
     }
 
     [Theory, InlineData("words"), InlineData("silence")]
-    public void Whoever_finds_an_exit_closed_goes_where_he_likes(string how)
+    public void A_hero_at_a_closed_exit_can_still_act_and_leave(string how)
     {
         arrive("Mai");
         Me.placeAt(LoadMapgame.wMapFull - 100, Me.y);
@@ -390,7 +390,7 @@ public sealed class RefusalTests : SteppedGame
     }
 
     [Theory, InlineData("words"), InlineData("silence"), InlineData("otherwise")]
-    public void Auto_play_goes_on_in_the_zone_that_it_gets(string how)
+    public void Auto_play_continues_in_the_zone_that_the_server_grants(string how)
     {
         const int Own = 2, Other = 4;
         comeAsVeteran();
@@ -403,7 +403,7 @@ public sealed class RefusalTests : SteppedGame
         refuse(MainCommand.ChangeZone, how, player => player.GoTo(player.Room.Map, player.Room.Map.Start, Other));
         command("/die");
         within(30, () => isOnMap(Town), "the town");
-        within(60, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "his ground");
+        within(60, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "the auto-play map");
         exp = Me.exp;
         frames(60 * FRAMES_A_SECOND);
         Assert.Equal((1, how == "otherwise" ? Other : 0, true), (requests, LoadMapgame.zoneID, Me.exp > exp));
@@ -414,7 +414,7 @@ public sealed class RefusalTests : SteppedGame
     [InlineData("a journey", "otherwise")]
     [InlineData("the way back", "silence")]
     [InlineData("the way back", "otherwise")]
-    public void Whoever_uses_a_charm_in_vain_walks(string way, string how)
+    public void After_a_charm_without_effect_the_hero_walks(string way, string how)
     {
         comeAsVeteran();
         emptyBag();

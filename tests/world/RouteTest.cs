@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// <summary>A player on a flat floor, at whichever map and quest step a test says. The quest's tables name map 5 and NPC 30.</summary>
+/// <summary>A hero on a flat floor, at the map and quest step that a test names. The quest's tables name map 5 and NPC 30.</summary>
 public abstract class RouteTest : PlayingTest
 {
     protected const int Floor = 96, QuestMap = 5, QuestNpc = 30;
@@ -58,12 +58,12 @@ public abstract class RouteTest : PlayingTest
 
     protected static ItemInMapObj Lying(int template, int x) => Add(MapScr.listItemMap, new() { template = Template(template), x = x, y = Floor });
 
-    /// <summary>The maps of the world, each with the maps that its exits lead to. The exits of the present map lie at column 10 + their map.</summary>
-    protected static void Roads(params (short from, short[] to)[] roads)
+    /// <summary>The maps of the world, each with the maps that its exits lead to. The exits of the current map lie at column 10 + their map.</summary>
+    protected static void LayExits(params (short from, short[] to)[] maps)
     {
-        ManagerDataGame.listMapTemplate = [.. roads.Select(road => new MapGameTemplate(road.from)
+        ManagerDataGame.listMapTemplate = [.. maps.Select(map => new MapGameTemplate(map.from)
         {
-            wPoint = [.. road.to.Select(to => new WaypointMap((short)((10 + to) * 24), 72, 9999, Floor, road.from, to))],
+            wPoint = [.. map.to.Select(to => new WaypointMap((short)((10 + to) * 24), 72, 9999, Floor, map.from, to))],
         })];
         LoadMapgame.vLink.Clear();
         LoadMapgame.vLink.AddRange(ManagerDataGame.getMapTemplate(LoadMapgame.mapID)?.wPoint ?? []);

@@ -21,7 +21,7 @@ public class ShortcutTests : SituationTest
         Wire.Receive($"E2BF {key:X2} {sets.Length:X2}" + string.Concat(sets.Select(set => $"{set.Length:X2}" + string.Concat(set.Select(id => $"{id:X2}00")))));
 
     [Fact]
-    public void A_skill_learnt_before_the_sets_have_come_is_saved_with_them_and_not_over_them()
+    public void A_new_skill_is_saved_only_after_the_servers_sets_arrived()
     {
         Learn(1);
         Map.loadSkill();
@@ -53,7 +53,7 @@ public class ShortcutTests : SituationTest
         string own = "E2BD07" + "010003000400FF00FF00FF00FF00" + "01" + "070400";
         Assert.StartsWith(own, session.Bytes);
 
-        // The hero's buffs were never told: his set stays out of it.
+        // The server never sent the hero's buffs, so the hero's set is not saved.
         session.Sent.Clear();
         Map.saveSkillAll();
         Assert.StartsWith(own, session.Bytes);
@@ -67,7 +67,7 @@ public class ShortcutTests : SituationTest
     }
 
     [Fact]
-    public void A_tick_taken_off_the_heros_skill_is_saved_with_his_buffs_also_while_his_clone_plays()
+    public void A_heros_changed_tick_is_saved_while_a_clone_plays()
     {
         Learn(1);
         Learn(4, Skill.S_CLICK_USE_BUFF);
@@ -103,11 +103,11 @@ public class ShortcutTests : SituationTest
         Assert.Equal(2, session.Sent.Count);
     }
 
-    // The sets that come first, then one about the hero alone, and the clone's keys that are saved.
+    // Whether the clone's set arrives before the hero's, the skills on the keys, and the clone's keys that are saved.
     [Theory]
     [InlineData(true, "1 3 - - - - -", "E2BD" + "0201000300" + "01")]
     [InlineData(false, "1 - - - - - -", "")]
-    public void A_clones_keys_are_saved_only_if_they_are_known(bool isTold, string slots, string saved)
+    public void A_clones_keys_are_saved_only_if_the_server_sent_them(bool isTold, string slots, string saved)
     {
         (Me.iHuman, Me.indexPhanThan) = (false, 0);
         Learn(1);
@@ -123,9 +123,9 @@ public class ShortcutTests : SituationTest
         Assert.Equal(isTold ? 1 : 0, session.Sent.Count);
     }
 
-    // The server ticks a skill on the key that it has; here only the first is left to the player.
+    // The server stores ticks by key; here auto-play ignores only the skill on the first.
     [Fact]
-    public void A_skill_that_auto_play_leaves_alone_stays_so_on_every_other_key()
+    public void A_skill_without_a_tick_has_none_on_any_other_key()
     {
         Skill left = Learn(1), cast = Learn(3);
         Receive(0, [1, 3, EMPTY, EMPTY, EMPTY, EMPTY, EMPTY]);

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kessar.Tests;
 
 /// <summary>
-/// A situation told in a line: "me class=2 auto; monster 40 focus; npc -20,10 template=13". Places count from the player, whose skill
-/// reaches 50 across and 30 up and down. Everybody is called by his kind and his number among them: monster1, npc1, player2, item1.
+/// A situation described in a line: "me class=2 auto; monster 40 focus; npc -20,10 template=13". Places count from the hero, whose skill
+/// reaches 50 across and 30 up and down. Each object is named by its kind and its number of that kind: monster1, npc1, player2, item1.
 /// </summary>
 public abstract class SituationTest : MapTest
 {
@@ -33,7 +33,7 @@ public abstract class SituationTest : MapTest
     protected static Skill SkillOf(int id, int type = Skill.S_CLICK_USE_ATTACK, int coolDown = 0) =>
         new() { template = new() { id = (short)id, type = type }, dx = 50, dy = 30, maxFight = 1, coolDown = coolDown };
 
-    /// <summary>All that is in focus, or "nobody".</summary>
+    /// <summary>All current targets, or "nobody".</summary>
     protected string Focus => NamesOf([Me.monsterFocus, Me.npcFocus, Me.charFocus, Me.itemFocus]);
 
     protected string NamesOf(IEnumerable<mObj> all) => string.Join(' ', all.Where(o => o != null).Select(o => names[o]).DefaultIfEmpty("nobody"));

@@ -3,7 +3,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// Where the line brings little, the pictures wait, and not the player.
+// On a slow connection the pictures wait, and not the player.
 public sealed class ThinLineTests : SteppedGame
 {
     const int Town = 1, Meadow = 2;
@@ -25,7 +25,7 @@ public sealed class ThinLineTests : SteppedGame
 
     static bool AreIconsDue => ManagerImgSmall.sprNew.Values.Any(icon => icon.isRequest);
 
-    // Of the pictures that the game asks for from now on.
+    // Counts the pictures that the game requests from now on.
     Func<int> CountRequests(sbyte kind)
     {
         int count = 0;
@@ -47,7 +47,7 @@ public sealed class ThinLineTests : SteppedGame
     }
 
     [Theory, InlineData(Thin), InlineData(5 * Thin)]
-    public void Whoever_turns_round_on_a_new_map_is_soon_through_the_exit(int width)
+    public void An_exit_works_soon_after_a_new_map_on_a_slow_connection(int width)
     {
         this.width = width;
         ComeToTheMeadow();
@@ -64,7 +64,7 @@ public sealed class ThinLineTests : SteppedGame
     }
 
     [Fact]
-    public void A_purchase_in_a_shop_full_of_new_icons_is_answered_at_once()
+    public void A_purchase_among_many_new_icons_is_answered_at_once()
     {
         arrive("Mai");
         command("/money");
@@ -79,7 +79,7 @@ public sealed class ThinLineTests : SteppedGame
     }
 
     [Fact]
-    public void The_bar_of_the_first_download_never_stands_still_for_long()
+    public void The_first_downloads_bar_never_stops_for_long()
     {
         start();
         login("Mai");
@@ -91,9 +91,9 @@ public sealed class ThinLineTests : SteppedGame
         }
     }
 
-    // Whether the line has shown what it carries, as by the first download, or not yet.
+    // Whether the connection's speed is known, as after the first download.
     [Theory, InlineData(true, 1), InlineData(false, 2)]
-    public void On_a_fast_line_all_is_asked_for_at_once(bool isKnown, int exchanges)
+    public void On_a_fast_connection_all_pictures_are_requested_at_once(bool isKnown, int exchanges)
     {
         width = null;
         arrive("Mai");
@@ -110,7 +110,7 @@ public sealed class ThinLineTests : SteppedGame
     }
 
     [Fact]
-    public void Who_is_far_away_gets_pictures_when_the_player_comes_near_and_dies_without_them()
+    public void Distant_monsters_get_pictures_only_when_the_hero_is_near()
     {
         ComeToTheMeadow();
         MonsterGame boss = MapScr.bossMap;
@@ -126,7 +126,7 @@ public sealed class ThinLineTests : SteppedGame
     }
 
     [Fact]
-    public void Who_stands_beside_the_view_and_reaches_into_it_is_seen()
+    public void A_monster_that_reaches_into_the_view_is_drawn()
     {
         ComeToTheMeadow();
         MonsterGame boss = MapScr.bossMap;
@@ -134,9 +134,9 @@ public sealed class ThinLineTests : SteppedGame
         within(30, boss.isPaint, "the boss");
     }
 
-    // Whether the line has to show yet how much it carries, or carries little.
+    // A connection of unknown speed, and a slow one.
     [Theory, InlineData(null), InlineData(Thin)]
-    public void An_icon_without_an_answer_holds_no_monster_up(int? width)
+    public void An_unanswered_icon_does_not_delay_monsters(int? width)
     {
         this.width = width;
         arrive("Mai");
@@ -150,7 +150,7 @@ public sealed class ThinLineTests : SteppedGame
     }
 
     [Fact]
-    public void Nothing_is_asked_for_between_two_maps()
+    public void No_pictures_are_requested_between_two_maps()
     {
         ComeToTheMeadow();
         Func<int> asked = CountRequests(CmdMsg.DOWNLOAD_MONSTER_TEMPLATE);
@@ -162,7 +162,7 @@ public sealed class ThinLineTests : SteppedGame
     }
 
     [Fact]
-    public void A_picture_that_never_comes_holds_no_other_up()
+    public void A_missing_picture_does_not_delay_others()
     {
         arrive("Mai");
         server.Game.Refusals.BySilence(ServiceCommand.MonsterAnimation);
@@ -173,7 +173,7 @@ public sealed class ThinLineTests : SteppedGame
     }
 
     [Fact]
-    public void What_was_under_way_when_the_line_broke_is_asked_for_again()
+    public void Pictures_are_requested_again_after_a_reconnection()
     {
         ComeToTheMeadow();
         frames(FRAMES_A_SECOND / 2);

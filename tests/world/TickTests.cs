@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-// One tick with something to do in every step. Whoever is called during it notes what has been done since the one before.
+// One tick with something to do in every step. Each object that is called notes what has been done since the previous one.
 public class TickTests : MapTest
 {
     readonly List<string> log = [];
@@ -92,7 +92,7 @@ public class TickTests : MapTest
         if (isPing && UnderWay.request != null) return;
         Note(isPing ? "ping" : "zone asked");
 
-        // Nothing leads the dead.
+        // Guidance needs a living hero.
         (Me.HP, Me.statusM) = (9, Char.S_STAND);
     }
 

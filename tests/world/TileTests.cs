@@ -68,7 +68,7 @@ public class TileTests : MapTest
     [InlineData(5, false)]
     [InlineData(7, false)] // a dark one, without a sky
     [InlineData(5, true)]
-    public void Placements_stand_there_whatever_lies_behind_them(short map, bool isLow)
+    public void Placements_are_drawn_without_a_background_too(short map, bool isLow)
     {
         (LoadMapgame.mapID, GameCanvas.lowGraphic) = (map, isLow);
         Store(1, [1], [0], [0, 0, 0, 0], [1, 0, 7, 0, 0, 0, 0]);
@@ -112,14 +112,14 @@ public class TileTests : MapTest
     }
 
     [Fact]
-    public void The_earlier_of_two_equally_near_stretches_counts()
+    public void Of_two_equally_near_stretches_the_earlier_one_counts()
     {
         LoadMapgame.listTileSetPath = [new() { ID = 1, indexX = 1, indexY = 3 }, new() { ID = 2, indexX = 9, indexY = 3 }];
         Assert.Equal(1, LoadMapgame.getTilePath(5, 3).ID);
     }
 
     [Fact]
-    public void Paths_that_break_off_are_none()
+    public void Incomplete_paths_are_ignored()
     {
         for (int length = 0; length < Paths.Length; length += 2)
         {
@@ -164,7 +164,7 @@ public class TileTests : MapTest
     }
 
     [Fact]
-    public void Layers_keep_their_height_and_follow_the_camera_the_slower_the_farther_they_are()
+    public void Background_layers_keep_their_height_and_move_slower()
     {
         LoadMapgame.loadBG(0);
         Array.Fill(LoadMapgame.sprBG, new Sprite(new Texture(256 * 4, 4), "layer"));
@@ -191,7 +191,7 @@ public class TileTests : MapTest
     }
 
     [Fact]
-    public void Water_moves_at_its_surface_and_reaches_over_its_banks()
+    public void Water_moves_at_its_surface_and_covers_its_banks()
     {
         Build(5, 0, 68, 68, 68, 0, 0, 68, 68, 68, 0);
         WorldSprite[] water = [.. LoadMapgame.objMap.Children.OfType<WorldSprite>().Where(o => o.Order == 22)];

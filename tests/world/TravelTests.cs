@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// The world map, and the choice between scroll, compass and feet.
+// The world map, and the choice between scroll, compass and walking.
 public sealed class TravelTests : RouteTest
 {
     const int Walks = -1, Scroll = 35, Token = 37, Compass = 725;
@@ -42,7 +42,7 @@ public sealed class TravelTests : RouteTest
     }
 
     [Fact]
-    public void A_scroll_leads_to_the_town_of_the_region_where_that_is_shorter()
+    public void A_scroll_is_used_only_where_it_shortens_the_way()
     {
         ItemGame scroll = Give(Scroll);
         foreach ((int[] starts, int[] targets, int hub) in journeys)
@@ -70,10 +70,10 @@ public sealed class TravelTests : RouteTest
     }
 
     [Fact]
-    public void On_foot_he_heads_for_the_exit_of_the_shortest_way_or_stays()
+    public void A_walking_hero_takes_the_exit_of_the_shortest_route()
     {
         LoadMapgame.mapID = 1;
-        Roads((1, [6, 2, 9]), (2, [1, 3]), (3, [4]), (4, []), (6, [7]), (7, [8]), (8, [4]), (11, [1]));
+        LayExits((1, [6, 2, 9]), (2, [1, 3]), (3, [4]), (4, []), (6, [7]), (7, [8]), (8, [4]), (11, [1]));
         Journey.findPathMap(1, 4);
         Assert.Equal([4, 3, 2], Map.listFindPathMap.Select(map => (int)map.ID));
 
@@ -97,13 +97,13 @@ public sealed class TravelTests : RouteTest
     [InlineData(140, 78, -1)]
     [InlineData(147, 35, 60)]
     [InlineData(60, 190, 39)]
-    public void A_tap_means_the_map_near_it(int x, int y, int map) => Assert.Equal(map, WorldPlaces.near(x, y));
+    public void A_tap_selects_the_map_near_it(int x, int y, int map) => Assert.Equal(map, WorldPlaces.near(x, y));
 
     [Theory]
     [InlineData(mText.L_VN)]
     [InlineData(mText.L_EN)]
     [InlineData(mText.L_TH)]
-    public void A_town_is_chosen_by_its_name_or_house_and_every_map_by_its_flag(sbyte language)
+    public void Towns_are_chosen_by_name_or_house_and_maps_by_their_flag(sbyte language)
     {
         mText.lang = language;
         mText.loadLanguage();
@@ -133,7 +133,7 @@ public sealed class TravelTests : RouteTest
     }
 
     [Fact]
-    public void The_map_of_a_quest_and_the_chosen_one_are_chosen_by_their_names_too()
+    public void The_names_of_the_quests_map_and_the_chosen_map_are_buttons()
     {
         const int Meadow = 2;
         Samples.NameMaps();
@@ -154,10 +154,10 @@ public sealed class TravelTests : RouteTest
         (under ?? GameCanvas.objPopup).Children.Select(child => child.Name == name ? (UIObject)child : Named(name, child)).FirstOrDefault(o => o != null);
 
     [Fact]
-    public void The_button_leads_to_the_flag_that_was_tapped_and_nowhere_without_one()
+    public void The_button_leads_only_to_the_chosen_flag()
     {
         GameCanvas.setLoading(false);
-        Roads((5, [4]), (4, []), (8, []));
+        LayExits((5, [4]), (4, []), (8, []));
         Journey.mpoint = 1;
         ItemGame compass = Give(Compass, level: 99);
         Journey.init(null, compass, true);
@@ -188,24 +188,24 @@ public sealed class TravelTests : RouteTest
     }
 
     [Fact]
-    public void Only_a_place_to_which_a_way_leads_can_be_set_out_for()
+    public void Only_places_with_a_route_can_be_chosen_as_goals()
     {
         const int Joined = 4, Alone = 8, Town = 10;
         GameCanvas.setLoading(false);
-        Roads((5, [Joined]), (Joined, [5]), (Town, []));
+        LayExits((5, [Joined]), (Joined, [5]), (Town, []));
         Assert.Equal([(Joined, true), (Alone, false), (Town, false)], new[] { Joined, Alone, Town }.Select(map => Offer(map)));
 
-        // A scroll leads to the towns that there are.
+        // A scroll leads to the existing towns.
         ItemGame scroll = Give(Scroll, level: 10);
         Assert.Equal([(Alone, false), (Town, true), (22, false)], new[] { Alone, Town, 22 }.Select(map => Offer(map)));
         Assert.Equal([(Town, true), (22, false)], new[] { Town, 22 }.Select(town => Offer(town, scroll)));
 
-        // From a trial he walks.
+        // From a trial the hero can only walk.
         LoadMapgame.mapID = 80;
         Assert.Equal((Town, false), Offer(Town));
         LoadMapgame.mapID = 5;
 
-        // The way is gone by the time he clicks: he can choose another.
+        // The route is gone at the time of the click: the player can choose another.
         Offer(Joined);
         ManagerDataGame.listMapTemplate.Clear();
         tap(Named("objDiDen"));

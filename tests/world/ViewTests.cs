@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-// Each open view answers to its name, and counts for some of the four questions and not for others.
+// Each open view sets the flag of its own name, and some of four general ones.
 public class ViewTests : MapTest
 {
     const string Item = "isPaintUI isOpenUI isPaintPopup isNotPaintTouchControl", Sheet = "isOpenUI isPaintPopup isNotPaintTouchControl",
@@ -41,7 +41,7 @@ public class ViewTests : MapTest
     [InlineData(typeof(TeamListPopupQor), typeof(FriendListPopupQor), nameof(FriendListPopupQor.isPaintFriend), Other)]
     [InlineData(typeof(ClanPopupQor), typeof(ClanPopupQor), nameof(ClanPopupQor.isPaintClan), Other)]
     [InlineData(typeof(ListCharInMapPopupQor), typeof(ListCharInMapPopupQor), nameof(ListCharInMapPopupQor.isPaintCharInMap), Other)]
-    public void A_view_counts_where_it_should_until_it_ends(object view, Type owner, string name, string answers)
+    public void An_open_view_sets_its_flags_until_it_is_closed(object view, Type owner, string name, string answers)
     {
         if (view is MapScr.Mode mode) MapScr.startMode(mode);
         else GameCanvas.currentPop = (PopupQor)((Type)view).GetMethod("gI").Invoke(null, null);

@@ -17,7 +17,7 @@ public sealed class WalkTests : SteppedGame
 
     // Without a second attempt; also from one goal to the other, as quests and auto-play walk.
     [Fact]
-    public void Every_npc_monster_item_and_exit_is_reached_from_every_entrance()
+    public void Every_place_on_a_map_is_reached_from_every_entrance()
     {
         arrive("Mai");
         List<string> faults = [];
@@ -25,7 +25,7 @@ public sealed class WalkTests : SteppedGame
         {
             if (LoadMapgame.mapID != map.Id) travel(map.Id);
             LoadMapgame.vLink.Clear();
-            MapScr.listNpc.Clear(); // he would go on to whom his quest names
+            MapScr.listNpc.Clear(); // else the hero would go on to the quest's NPC
             Me.tPk = Char.T_PHE_1; // onlookers of a battle are kept off its stage
             Goal[] goals = [.. GoalsOf(map)];
             IEnumerable<Place> entrances = world.Maps.Values.SelectMany(other => other.Exits).Where(exit => exit.To == map.Id).Select(exit => exit.Arrival);
@@ -55,7 +55,7 @@ public sealed class WalkTests : SteppedGame
         (Me.x, Me.y, Me.vx, Me.vy, Me.cyStartFall) = (from.X, from.Y, 0, 0, 0);
         Me.setStatus(Char.S_STAND);
         Me.forgetTarget();
-        Me.objFocusMove = new ItemInMapObj(); // what he walked to last must not end this walk early
+        Me.objFocusMove = new ItemInMapObj(); // the target of the last walk must not end this one early
         Me.headForTile(goal.Column, goal.Row);
         ISession connection = Service.gI().session;
         Service.gI().session = new RecordingSession();

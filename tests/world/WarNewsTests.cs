@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// A war of 25 against 25, in which somebody falls each second and all are told so, by the lines below or by the strip above.
+// A war of 25 against 25 with a death each second, which the server announces to all in the lines below or the strip above.
 public sealed class WarNewsTests : PlayingTest
 {
     const int TicksASecond = 50, Fighters = 50, SunMoonMap = 130;
@@ -14,17 +14,17 @@ public sealed class WarNewsTests : PlayingTest
 
     static string Name(int fighter) => $"Hero{(char)('A' + fighter % 25)}{(fighter < 25 ? "son" : "")}";
 
-    static bool IsFall(string text) => text.Contains("Hero");
+    static bool IsDeath(string text) => text.Contains("Hero");
 
     static IEnumerable<string> Shown =>
         InfoMeObj.infoWaitToShow.Where(line => line.rect != null).Select(line => line.s).Append(PopupTopInfo.info?.s ?? "");
 
-    void FightOn(string channel, string fall, int seconds = 1)
+    void FightOn(string channel, string death, int seconds = 1)
     {
         for (; seconds > 0; seconds--)
         {
             told++;
-            receive($"{channel} '{string.Format(fall, Name(told * 7 % Fighters), Name(told * 11 % Fighters))}'");
+            receive($"{channel} '{string.Format(death, Name(told * 7 % Fighters), Name(told * 11 % Fighters))}'");
             frames(TicksASecond);
         }
     }
@@ -40,22 +40,22 @@ public sealed class WarNewsTests : PlayingTest
 
     [Theory]
     [MemberData(nameof(Wars))]
-    public void What_matters_is_told_before_who_else_has_fallen(string channel, string fall, string end)
+    public void Important_news_is_shown_before_deaths(string channel, string death, string end)
     {
-        FightOn(channel, fall, seconds: 40);
+        FightOn(channel, death, seconds: 40);
         receive($"{channel} '{end}'");
         int seconds = 0;
-        for (; !Shown.Contains(end); seconds++) FightOn(channel, fall);
+        for (; !Shown.Contains(end); seconds++) FightOn(channel, death);
         Assert.InRange(seconds, 0, 3);
     }
 
-    // The word before may still be read, or come back.
+    // The previous message may still be shown, or be repeated.
     [Theory]
     [InlineData(Strip, "", 3)]
     [InlineData(Strip, "0005", 20)]
     [InlineData(Lines, "", 3)]
     [InlineData(Lines, "", 1)]
-    public void The_last_word_on_the_end_matters_as_much_as_the_one_before(string channel, string repeats, int secondsBetween)
+    public void Each_message_about_the_wars_end_is_shown_in_time(string channel, string repeats, int secondsBetween)
     {
         foreach (string time in new[] { "30", "10", "five", "two" })
         {
@@ -70,22 +70,22 @@ public sealed class WarNewsTests : PlayingTest
 
     const string Won = "E4 B0 'Your side has won.'", WithReward = "01", WithoutReward = "00", MapIsLeft = "F0", RewardClaimed = "E4B1";
 
-    // He has not seen yet that the war is over. Before he pauses he may be home.
+    // The player has not noticed the end of the war. The server may move the hero home before the player pauses.
     [Theory]
     [InlineData(WithReward, false)]
     [InlineData(WithReward, true)]
     [InlineData(WithoutReward, false)]
     [InlineData(WithoutReward, true)]
-    public void Whoever_still_strikes_neither_closes_the_result_nor_claims_his_reward(string reward, bool isBroughtHome)
+    public void Attack_keys_neither_close_the_result_nor_claim_the_reward(string reward, bool isBroughtHome)
     {
-        strikeOn();
+        keepAttacking();
         receive($"{Won} {reward}");
-        strikeOn();
+        keepAttacking();
         if (isBroughtHome)
         {
             receive(MapIsLeft);
             receive(MapArrival);
-            strikeOn();
+            keepAttacking();
         }
         Assert.Null(GameCanvas.currentPop);
         pause();
@@ -94,9 +94,9 @@ public sealed class WarNewsTests : PlayingTest
         Assert.IsType<AlertPopupQor>(GameCanvas.currentPop);
         Assert.DoesNotContain(RewardClaimed, session.Bytes);
 
-        void strikeOn()
+        void keepAttacking()
         {
-            for (int stroke = 0; stroke < 12; stroke++)
+            for (int press = 0; press < 12; press++)
             {
                 strike(Key.Return);
                 frames(TicksASecond / 4);
@@ -107,7 +107,7 @@ public sealed class WarNewsTests : PlayingTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_is_at_a_window_goes_on_there_and_then_reads_the_result_once(bool isBroughtHome)
+    public void The_result_waits_for_an_open_window_and_is_shown_once(bool isBroughtHome)
     {
         SettingPopupQor.gI().init();
         receive($"{Won} {WithoutReward}");
@@ -127,7 +127,7 @@ public sealed class WarNewsTests : PlayingTest
     }
 
     [Fact]
-    public void What_he_had_no_time_to_read_comes_back_once_he_has_closed_his_next_window()
+    public void An_unread_result_returns_after_the_next_window()
     {
         receive($"{Won} {WithoutReward}");
         frames(TicksASecond);
@@ -142,12 +142,12 @@ public sealed class WarNewsTests : PlayingTest
         Assert.IsType<AlertPopupQor>(GameCanvas.currentPop);
     }
 
-    // He reads it there, and not again on the map after that.
+    // The result is shown there, and not again on the map after that.
     [Theory]
     [InlineData(0, true)]
     [InlineData(2, true)]
     [InlineData(6, false)]
-    public void Whoever_is_brought_home_before_he_has_read_the_result_sees_it_there(int seconds, bool isShownAgain)
+    public void A_result_unread_before_a_map_change_is_shown_after_it(int seconds, bool isShownAgain)
     {
         receive($"{Won} {WithoutReward}");
         frames(seconds * TicksASecond);
@@ -162,7 +162,7 @@ public sealed class WarNewsTests : PlayingTest
 
     // An open notice keeps all others waiting.
     [Fact]
-    public void What_is_no_longer_so_when_its_turn_comes_is_not_told()
+    public void Expired_news_is_not_shown()
     {
         const string End = "The war ends in 10 seconds", Captain = "Lan is your captain";
         GameCanvas.startOKDlg("?");
@@ -173,12 +173,12 @@ public sealed class WarNewsTests : PlayingTest
         Assert.Equal((false, true), (Shown.Contains(End), Shown.Contains(Captain)));
     }
 
-    // The strip needs as long to tell of each.
+    // The strip needs as long to show each death.
     [Fact]
-    public void Whoever_falls_every_few_seconds_holds_up_nothing_that_matters()
+    public void Regular_deaths_do_not_delay_important_news()
     {
         const string End = "Your side has won";
-        for (int fall = 0; fall < 50; fall++)
+        for (int death = 0; death < 50; death++)
         {
             FightOn(Strip, "{0} of the Sun has slain {1} of the Moon in the great war!");
             frames(3 * TicksASecond);
@@ -189,12 +189,12 @@ public sealed class WarNewsTests : PlayingTest
         Assert.InRange(seconds, 0, 5);
     }
 
-    // Whatever keeps the others waiting for so long: the strip tells a long notice, or a question hides the lines.
+    // Meanwhile a long notice fills the strip, or a question hides the lines.
     [Theory]
     [InlineData(Strip, 10)]
     [InlineData(Lines, 10)]
     [InlineData(Lines, 60)]
-    public void Each_gate_that_falls_is_told(string channel, int secondsBetween)
+    public void Every_fallen_gate_is_announced(string channel, int secondsBetween)
     {
         HashSet<string> seen = [];
         string[] gates = [.. "west east south".Split(' ').Select(side => $"The {side} gate has fallen")];
@@ -215,13 +215,13 @@ public sealed class WarNewsTests : PlayingTest
         Assert.Equal(gates, gates.Where(seen.Contains));
     }
 
-    // He may have read some of it before.
+    // The news may have been shown for a while before the map change.
     [Theory]
     [InlineData(Strip, 5)]
     [InlineData(Strip, 80)]
     [InlineData(Lines, 5)]
     [InlineData(Lines, 80)]
-    public void What_he_is_told_as_he_leaves_a_map_he_reads_on_the_next(string channel, int ticksBefore)
+    public void News_from_before_a_map_change_is_shown_on_the_next_map(string channel, int ticksBefore)
     {
         const string Captain = "Lan is your captain", End = "The war ends in 10 seconds";
         int usual = ticksRead(Captain, awayAfter: null);
@@ -246,13 +246,13 @@ public sealed class WarNewsTests : PlayingTest
 
     [Theory]
     [MemberData(nameof(Wars))]
-    public void Nobody_hears_in_town_who_has_fallen_in_the_war(string channel, string fall, string end)
+    public void Deaths_of_a_war_are_not_shown_in_town(string channel, string death, string end)
     {
-        FightOn(channel, fall, seconds: 40);
+        FightOn(channel, death, seconds: 40);
         receive($"{channel} '{end}'");
         receive(MapArrival);
         int seconds = 0;
-        for (; Shown.Any(IsFall); seconds++) frames(TicksASecond);
+        for (; Shown.Any(IsDeath); seconds++) frames(TicksASecond);
         Assert.InRange(seconds, 0, 3);
     }
 }

@@ -4,16 +4,16 @@ using Kessar.Server.World;
 
 namespace Kessar.Tests;
 
-// In the thick of a war. The practice world has none: it is the meadow under the number of one.
+// A crowded war. The practice world has none: it is the meadow under the number of a war's map.
 public sealed class WarTests : FightingGame
 {
-    const int OF_EACH_SIDE = 12, MIDDLE = 600, HALF = 220, FLOOR = 384, TRIES = 40, BEFORE_HIM = 4;
+    const int OF_EACH_SIDE = 12, MIDDLE = 600, HALF = 220, FLOOR = 384, TRIES = 40, IN_FRONT = 4;
 
     readonly Random dice = new(7);
 
     Player Own => server.Game.Players.Single();
 
-    IEnumerable<Char> Foes => MapScr.listCharInMap.Where(other => other.isInPlay && other.tPk == Char.T_PHE_2);
+    IEnumerable<Char> Enemies => MapScr.listCharInMap.Where(other => other.isInPlay && other.tPk == Char.T_PHE_2);
 
     void Enter(int map, int kind)
     {
@@ -36,7 +36,7 @@ public sealed class WarTests : FightingGame
                 Join("Friend" + i, Person.FirstSide, AnyPlace());
             }
         });
-        until(() => isOnMap(map) && Me.statusM == Char.S_STAND && Foes.Count() == OF_EACH_SIDE, "the war");
+        until(() => isOnMap(map) && Me.statusM == Char.S_STAND && Enemies.Count() == OF_EACH_SIDE, "the war");
     }
 
     int AnyPlace() => MIDDLE + dice.Next(-HALF, HALF);
@@ -60,14 +60,14 @@ public sealed class WarTests : FightingGame
     [InlineData(MapScr.MAP_SUN_MOON, LoadMapgame.M_NORMAL)]
     [InlineData(MapScr.MAP_SUN_MOON, LoadMapgame.M_BATTLE)]
     [InlineData(99, LoadMapgame.M_BATTLE)]
-    public void A_press_beside_a_foe_leads_away_to_nobody(int map, int kind)
+    public void An_attack_key_beside_an_enemy_causes_no_walk(int map, int kind)
     {
         Enter(map, kind);
         int ledAway = 0;
         for (int i = 0; i < TRIES; i++)
         {
-            Char foe = Foes.ElementAt(dice.Next(OF_EACH_SIDE));
-            StandAt(foe.x + dice.Next(-20, 20));
+            Char enemy = Enemies.ElementAt(dice.Next(OF_EACH_SIDE));
+            StandAt(enemy.x + dice.Next(-20, 20));
             float x = Me.x;
             attacks = 0;
             strike(Key.Return);
@@ -78,21 +78,21 @@ public sealed class WarTests : FightingGame
     }
 
     [Fact]
-    public void A_click_on_a_foe_in_the_crowd_is_for_him_and_the_next_press_opens_nobodys_menu()
+    public void A_click_in_a_crowd_selects_the_enemy_and_opens_no_menu()
     {
         Enter(99, LoadMapgame.M_BATTLE);
         line.Push(() =>
         {
-            foreach (Actor foe in Own.Room.Locals.Where(other => other.Stance == Person.SecondSide).ToArray())
-                Join("Before " + foe.Name, Person.FirstSide, foe.Self.X + BEFORE_HIM);
+            foreach (Actor enemy in Own.Room.Locals.Where(other => other.Stance == Person.SecondSide).ToArray())
+                Join("Before " + enemy.Name, Person.FirstSide, enemy.Self.X + IN_FRONT);
         });
         exchange();
         int missed = 0;
-        foreach (Char foe in Foes.ToArray())
+        foreach (Char enemy in Enemies.ToArray())
         {
-            StandAt(foe.x - 30);
-            clickOn(foe);
-            if (!Foes.Contains(Me.charFocus)) missed++;
+            StandAt(enemy.x - 30);
+            clickOn(enemy);
+            if (!Enemies.Contains(Me.charFocus)) missed++;
             strike(Key.Return);
             frames(50);
             Assert.Null(GameCanvas.menu);

@@ -3,7 +3,7 @@ namespace Kessar.Tests;
 public class WorldTests : MapTest
 {
     [Fact]
-    public void The_dead_have_one_command_until_they_live_again()
+    public void The_dead_have_one_command_until_their_revival()
     {
         Build(40, new byte[40 * 25]);
         MapScr screen = MapScr.gI();
@@ -17,7 +17,7 @@ public class WorldTests : MapTest
     }
 
     [Fact]
-    public void Leaving_a_map_locks_the_player_and_empties_it()
+    public void Leaving_a_map_locks_the_hero_and_clears_the_map()
     {
         Build(40, new byte[40 * 25]);
         MapScr screen = MapScr.gI();
@@ -35,7 +35,7 @@ public class WorldTests : MapTest
         Assert.True(Char.ischangingMap && Char.isLockKey);
         Assert.Null(GameCanvas.currentPop);
         Assert.Null(Me.charFocus);
-        // Auto-play would wait for the end of a blow that nobody strikes any more.
+        // Auto-play would wait for the end of an attack that no longer exists.
         Assert.Equal(0, Me.vCharFocus.Count + Me.listMonsterFocus.Count);
         Assert.Empty(MapScr.listCharInMap);
         Assert.Empty(MapScr.listMob);
@@ -50,7 +50,7 @@ public class WorldTests : MapTest
     }
 
     [Fact]
-    public void Exits_are_marked_at_the_side_they_lead_to()
+    public void Exits_are_marked_at_their_side_of_the_map()
     {
         Build(40, new byte[40 * 25]);
         LoadMapgame.vLink.AddRange([new(0, 360, 24, 384), new(936, 360, 960, 384), new(400, 0, 448, 24), new(400, 576, 448, 600), new(100, 360, 900, 384)]);
@@ -65,7 +65,7 @@ public class WorldTests : MapTest
         Assert.Empty(LoadMapgame.vLink);
     }
 
-    // Seconds after death, and what has been sent by then: F6 asks to rise on the spot, F7 to return to town.
+    // Seconds after death, and the requests sent by then: F6 for a revival on the spot, F7 for the return to town.
     [Theory]
     [InlineData(5, 10, 5, false, 3, "")]
     [InlineData(5, 10, 5, false, 14, "F6 F6")]
@@ -74,7 +74,7 @@ public class WorldTests : MapTest
     [InlineData(5, 0, 5, true, 19, "F7")]
     [InlineData(5, 0, 5, true, 24, "F7 F7")]
     [InlineData(130, 10, 5, true, 20, "")]
-    public void Auto_play_brings_the_dead_back(short map, int gold, sbyte revivals, bool isGoBack, int seconds, string sent)
+    public void Auto_play_requests_a_revival_or_the_return_to_town(short map, int gold, sbyte revivals, bool isGoBack, int seconds, string sent)
     {
         RecordingSession session = new();
         Service.instance = new() { session = session };

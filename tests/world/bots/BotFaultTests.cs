@@ -4,7 +4,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// Bots against a server that the test plays by hand. Whatever it does to them, the tester plays on.
+// Bots against a server that the test plays by hand. Its faults must not affect the tester.
 public class BotFaultTests : PlayingTest
 {
     const int Patience = 60_000;
@@ -36,7 +36,7 @@ public class BotFaultTests : PlayingTest
     }
 
     [Fact]
-    public void Bots_come_one_a_step_after_a_delay_and_only_on_the_map()
+    public void Bots_log_in_one_a_step_after_a_delay_and_only_on_the_map()
     {
         MainTest.maxPlayer = 3;
         int[] counts = [.. Enumerable.Range(0, 13).Select(_ => StepAndCount())];
@@ -74,7 +74,7 @@ public class BotFaultTests : PlayingTest
     }
 
     [Fact]
-    public void Against_a_server_that_is_down_nothing_piles_up()
+    public void Bots_do_not_pile_up_while_the_server_is_down()
     {
         using DeafPort deaf = new();
         GameMidlet.portList = [deaf.Number];
@@ -94,7 +94,7 @@ public class BotFaultTests : PlayingTest
     }
 
     [Fact]
-    public void Bots_that_cannot_even_begin_to_connect_are_not_kept_and_seldom_try()
+    public void Bots_that_cannot_connect_are_dropped_and_retried_rarely()
     {
         const int Minute = 60 * 50;
         int attempts = 0;
@@ -113,7 +113,7 @@ public class BotFaultTests : PlayingTest
     }
 
     [Fact]
-    public void Noise_never_reaches_the_tester()
+    public void Random_messages_to_a_bot_do_not_affect_the_tester()
     {
         Out.errorLog = TextWriter.Null;
         Random random = new(1);

@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-// One bot that is told things by hand. It begins as a twin of the tester, in a town of its own.
+// One bot that gets its messages from the test. It begins as a copy of the tester, in a town of its own.
 public class BotRuleTests : PlayingTest
 {
     readonly RecordingSession line = new();
@@ -36,7 +36,7 @@ public class BotRuleTests : PlayingTest
     [Theory]
     [InlineData(null, "80417")]
     [InlineData("own", "own")]
-    public void It_greets_and_logs_in_under_the_testers_name(string setting, string password)
+    public void A_bot_logs_in_under_the_testers_name(string setting, string password)
     {
         Environment.SetEnvironmentVariable(ControllerTestGame.PASSWORD_VARIABLE, setting);
         (ControllerTestGame.countName, GameMidlet.indexServer, mText.lang) = (7, 0, mText.L_EN);
@@ -47,7 +47,7 @@ public class BotRuleTests : PlayingTest
     }
 
     [Fact]
-    public void Whoever_is_refused_a_character_waits_before_he_asks_for_another()
+    public void A_bot_waits_after_each_refused_character()
     {
         const int Minute = 60 * 50 / ControllerTestGame.WORKING_STEP;
         line.OnSend = _ => Tell("E4 84 00");
@@ -57,7 +57,7 @@ public class BotRuleTests : PlayingTest
     }
 
     [Fact]
-    public void A_blob_comes_into_use_only_whole_and_only_as_the_announced_successor()
+    public void Only_complete_data_of_the_announced_version_is_used()
     {
         const string Items = "E4 89 00000002 01 'Luck' 00 0000";
         TextWriter log = Out.errorLog;
@@ -84,7 +84,7 @@ public class BotRuleTests : PlayingTest
     }
 
     [Fact]
-    public void Its_bag_quest_and_death_are_its_own()
+    public void A_bots_bag_quest_and_death_do_not_affect_the_tester()
     {
         Me.taskMaint = new(2, 1, "", "", ["a", "b"], [-1, -1], 0);
 
@@ -121,7 +121,7 @@ public class BotRuleTests : PlayingTest
     [InlineData(-1, 0, "27 0000 '' 02 'Later' 'Receive'", "2F0001")]
     [InlineData(-1, 0, "27 001F '' 01 'Nhận'", "")]
     [InlineData(0, 6, "6D 02 02 'Talk' 00 'Chat' 00 01 'Complete quest' 00 01 01", "1D000100")]
-    public void It_answers_an_npc_as_its_quest_needs(int quest, int step, string frame, string answer)
+    public void A_bot_chooses_the_menu_entry_that_its_quest_needs(int quest, int step, string frame, string answer)
     {
         mText.lang = mText.L_VN;
         mText.loadLanguage();
@@ -136,7 +136,7 @@ public class BotRuleTests : PlayingTest
     }
 
     [Fact]
-    public void What_a_monster_does_to_it_is_not_seen_on_the_testers_map()
+    public void Attacks_on_a_bot_are_not_drawn_on_the_testers_map()
     {
         const string Dummy = "4C 00 0000 FFFF 00 00";
         ManagerDataGame.listMonsterTemplate[0].idEffHit = [60, 60];
@@ -147,7 +147,7 @@ public class BotRuleTests : PlayingTest
     }
 
     [Fact]
-    public void It_knows_a_monster_by_the_latest_owner_of_a_number()
+    public void A_monsters_number_belongs_to_its_latest_owner()
     {
         const string Summoned = "7A 00 01 C8 00000000000000 00 02 00000014 07 0000001E 012C 0060 05 00 00 01 00";
         Tell(Summoned);
@@ -158,7 +158,7 @@ public class BotRuleTests : PlayingTest
     }
 
     [Fact]
-    public void It_asks_once_for_the_next_map()
+    public void A_bot_requests_the_next_map_once()
     {
         bot.vMob.Clear();
         (P.x, P.statusM) = (40, Char.S_STAND);
@@ -173,7 +173,7 @@ public class BotRuleTests : PlayingTest
     }
 
     [Fact]
-    public void Without_an_errand_it_strikes_a_monster_every_four_seconds()
+    public void Without_a_quest_a_bot_attacks_every_four_seconds()
     {
         Tell("0B 01 28 00000064 00000032");
         (P.myskill.dx, P.myskill.dy, P.x) = (50, 40, 290);
@@ -185,7 +185,7 @@ public class BotRuleTests : PlayingTest
     }
 
     [Fact]
-    public void With_its_mana_spent_it_strikes_on_with_what_costs_none()
+    public void Without_mana_a_bot_uses_skills_that_cost_none()
     {
         Tell("0B 01 28 00000064 00000032");
         (Skill free, Skill dear) = (P.myskill, P.getSkillByTemplateId(1));
@@ -204,7 +204,7 @@ public class BotRuleTests : PlayingTest
     }
 
     [Fact]
-    public void Without_an_errand_it_gives_up_a_path_that_it_has_fallen_from()
+    public void Without_a_quest_a_bot_gives_up_a_path_after_a_fall()
     {
         PartPathObj ledge = new() { x = (short)(P.x / ControllerTestGame.size), y = 0 };
         bot.listPartPath.Add(new() { x = 20 });
@@ -221,7 +221,7 @@ public class BotRuleTests : PlayingTest
     [InlineData(1, 1, 1, 1.75f, 4)]
     [InlineData(6, -2, 1, 4.5f, 4)]
     [InlineData(2, 4, -1, 3, 8)]
-    public void A_leap_takes_its_strength_from_its_way(int dx, int dy, sbyte dir, float pace, int push)
+    public void A_jump_is_as_strong_as_its_distance_needs(int dx, int dy, sbyte dir, float pace, int push)
     {
         P.dir = dir;
         bot.setForceJump(dx, dy);

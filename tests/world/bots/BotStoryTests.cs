@@ -6,7 +6,7 @@ public class BotStoryTests : CrowdGame
 {
     const int Bots = 4, LongestStory = 180 * Minute, Afterwards = 30 * Minute;
 
-    // Whoever has stood in no more columns than these did not walk.
+    // A bot that has stood in no more columns than these did not walk.
     const int FewPlaces = 10;
 
     [Fact]
@@ -27,7 +27,7 @@ public class BotStoryTests : CrowdGame
             if (step == LongestStory) Assert.Fail(string.Join('\n', Crowd.Select(Whereabouts)));
             Step();
         }
-        // It went on although the gifts had filled their bags.
+        // The quests continued although their gifts had filled the bags.
         Assert.All(Crowd, bot => Assert.DoesNotContain(null, bot.p.listItemBag));
         PlayOn();
         frames(TURN * 2);
@@ -41,7 +41,7 @@ public class BotStoryTests : CrowdGame
         Assert.True(Session_ME.gI().isConnected() && isOnMap(1) && !GameCanvas.isDisconnected);
     }
 
-    // Everybody still walks and wins fights.
+    // Every bot still walks and wins fights.
     void PlayOn()
     {
         Dictionary<ControllerTestGame, int> kills = Crowd.ToDictionary(bot => bot, bot => Self(bot).Kills);

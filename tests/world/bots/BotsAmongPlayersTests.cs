@@ -2,7 +2,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// On an operator's server, which takes whoever has logged in for a player.
+// On an operator's server, which treats every client as a player.
 public class BotsAmongPlayersTests : CrowdGame
 {
     const int Bots = 10, MostRequests = 40;
@@ -13,7 +13,7 @@ public class BotsAmongPlayersTests : CrowdGame
     [InlineData(0, false)]
     [InlineData(20, false)]
     [InlineData(0, true)]
-    public void From_the_tenth_minute_on_they_still_live_at_a_players_pace_also_after_a_death(double secondsToAnswer, bool areExitsClosed)
+    public void Bots_keep_a_players_pace_for_long_and_after_a_death(double secondsToAnswer, bool areExitsClosed)
     {
         const int Before = 10, Observed = 5;
         arrive("Mai", language: mText.L_EN);
@@ -28,7 +28,7 @@ public class BotsAmongPlayersTests : CrowdGame
         for (int minute = 0; minute < Observed; minute++) Assert.All(Live(), bot => Assert.True(bot.IsAtPace, bot.Life));
     }
 
-    // What each does within a minute.
+    // Returns what each bot does within a minute.
     List<(bool IsAtPace, string Life)> Live()
     {
         HashSet<(ControllerTestGame Bot, int Map, int Column)> places = [];
@@ -60,7 +60,7 @@ public class BotsAmongPlayersTests : CrowdGame
     }
 
     [Fact]
-    public void They_stay_behind_when_the_tester_plays_on_another_server()
+    public void Bots_leave_when_the_tester_plays_on_another_server()
     {
         using PracticeServer next = new(new());
         arrive("Mai");

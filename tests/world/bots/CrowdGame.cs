@@ -2,7 +2,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// <summary>A tester and his bots with the practice server, on the test's clock and in turns: every run is the same.</summary>
+/// <summary>A tester and several bots with the practice server, on the test's clock and in turns: every run is the same.</summary>
 public abstract class CrowdGame : SteppedGame
 {
     protected const int Minute = 60 * 50;
@@ -53,7 +53,7 @@ public abstract class CrowdGame : SteppedGame
             frames(TURN);
             foreach (LockstepBot bot in Lines) bot.Exchange();
 
-            // The tester's frames draw from the same source, as often as his pictures happen to need.
+            // The tester's frames draw random numbers from the same source, as often as the pictures happen to need.
             Util.r = new(step);
         }
         foreach (LockstepBot bot in Lines)

@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Kessar.Tests;
 
-/// <summary>A bot's connection on which both sides move only in turns, so that no thread decides what a bot or the server hears first.</summary>
+/// <summary>A bot's connection on which both sides move only in turns, so that no thread decides what a bot or the server gets first.</summary>
 sealed class LockstepBot : Session_Test
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
@@ -12,7 +12,7 @@ sealed class LockstepBot : Session_Test
     readonly Queue<Message> arrived = [];
     bool isPingUnderWay;
 
-    /// <summary>It has asked for something that has an answer.</summary>
+    /// <summary>A request waits for its answer.</summary>
     public bool IsAsking => requests.Any(request => request.command != CmdMsg.PLAYER_MOVE);
 
     /// <summary>Greeting and login come from a thread of the connection.</summary>
