@@ -119,6 +119,7 @@ public static class UnderWay
         if (m.kind == last?.kind)
         {
             m.about = last.about;
+            last.isAnswered = true;
             end();
             last = null;
         }

@@ -16,7 +16,14 @@ public static class News
     {
         public readonly long timeArrived = GameCanvas.getTime();
 
-        public bool isAnswer { get; init; } = request == null && !GlobalMessage.isUnrequested;
+        /// <summary>The request that was open when the words arrived. They refuse it if no other answer follows at once, or else are about something else.</summary>
+        readonly Message refused = kind == Kind.Window || subject == null || request != null ? null : UnderWay.request;
+
+        public bool mayAnswer { private get; init; } = request == null && !GlobalMessage.isUnrequested;
+
+        public bool isAnswer => mayAnswer && refused is not { isAnswered: true };
+
+        public bool isUndecided => refused is { isAnswered: false } && GameCanvas.getTime() - timeArrived < GlobalMessage.TOGETHER;
 
         /// <summary>What arrives behind the loading screen may come in place of the map.</summary>
         public readonly bool mayEndLoading = GameCanvas.isLoading && subject != null && request == null;
@@ -48,7 +55,7 @@ public static class News
     public static void showWindow(object subject, Action open) => add(new(Kind.Window, subject, open, null));
 
     /// <summary>Opens a window or a menu that only follows from what the player has done.</summary>
-    public static void showRequestedWindow(object subject, Action open) => add(new(Kind.Window, subject, open, null) { isAnswer = true });
+    public static void showRequestedWindow(object subject, Action open) => add(new(Kind.Window, subject, open, null) { mayAnswer = true });
 
     static void add(Entry entry)
     {
@@ -84,7 +91,7 @@ public static class News
 
     static bool mayShow(Entry entry, bool isNew)
     {
-        if (isOnWay(entry)) return false;
+        if (entry.isUndecided || isOnWay(entry)) return false;
         if (entry.request is { isForTop: true } && !isBannerCovered) return GameCanvas.topRequestDialog == null;
         // A wait for the login makes room.
         bool isDialogOpen = GameCanvas.currentDlg is not (null or YesNoDialog { isWait: true });
@@ -147,7 +154,7 @@ public static class News
     {
         keepUnread();
         if (isLeaving) waiting.RemoveAll(static entry => entry.isAnswer && entry.screen is MapScr && entry.kind != Kind.Notice);
-        for (int i = 0; i < waiting.Count; i++) waiting[i] = waiting[i] with { isAnswer = false };
+        for (int i = 0; i < waiting.Count; i++) waiting[i] = waiting[i] with { mayAnswer = false };
     }
 
     public static void withdraw(object subject) => waiting.RemoveAll(entry => subject.Equals(entry.subject));
