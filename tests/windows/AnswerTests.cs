@@ -56,6 +56,20 @@ public sealed class AnswerTests : SmithyTest
         Assert.Single(session.Sent, m => m.command == CmdMsg.ITEM_SALE);
     }
 
+    // A refused sale has no answer but the words.
+    [Theory, InlineData(true), InlineData(false)]
+    public void Words_shortly_before_the_answer_wait_for_a_pause(bool isSold)
+    {
+        strike(Key.F5);
+        Service.gI().sellItem(1, 1);
+        receive("E6 'Soon'");
+        if (isSold) receive("0E");
+        frames(10);
+        Assert.Equal(isSold ? null : "Soon", Dialog);
+        pause();
+        Assert.Equal("Soon", Dialog);
+    }
+
     // Meanwhile lines and alerts announce another player's win.
     [Theory]
     [InlineData("E6 'Full'")]
