@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Kessar.Tests;
 
-/// <summary>Numbers and dates are written alike on every machine: the game and the server see to that at their start, and so do their tests.</summary>
+/// <summary>Sets the culture as the game and the server do at their start: numbers and dates are alike on every machine.</summary>
 static class Culture
 {
     [ModuleInitializer]

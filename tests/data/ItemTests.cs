@@ -29,7 +29,7 @@ public class ItemTests : GameTest
     [InlineData(19, "#", 100, "100", "100 (91-100)")]
     [InlineData(16, "#", 100, "100", "100 (98-100)")]
     [InlineData(27, "#", 100, "100", "100")]
-    public void Options_tell_their_value_and_in_shops_its_spread(int id, string name, int param, string text, string shopText)
+    public void Options_show_their_value_and_in_shops_its_range(int id, string name, int param, string text, string shopText)
     {
         ItemOption o = option(id, param, name);
 
@@ -49,11 +49,11 @@ public class ItemTests : GameTest
     [InlineData(37, 15, "1.5")]
     [InlineData(62, 2500, "2.5")]
     [InlineData(36, 15, "15")]
-    public void Skill_options_know_their_unit(int id, int param, string text) =>
+    public void Skill_options_are_shown_in_their_unit(int id, int param, string text) =>
         Assert.Equal(text, new SkillOPT { param = param, optionTemplate = new() { id = id, name = "#" } }.getOptionString());
 
     [Fact]
-    public void A_preview_grows_each_option_at_its_own_rate_and_leaves_the_item_alone()
+    public void A_preview_grows_options_and_leaves_the_item_unchanged()
     {
         ItemGame sword = item(ItemGame.T_WEAPON);
         (sword.upgrade, sword.exp, sword.options) = (2, 9, [option(6, 100), option(9, 100), option(20, 100), option(16, 100), option(26, 100), option(5, 100)]);
@@ -107,7 +107,7 @@ public class ItemTests : GameTest
         new[] { 0, 59, 3600, 604799, 2592000 }.Select(expires => new ItemGame { expires = expires }.getExpiresShopString()));
 
     [Fact]
-    public void Costumes_come_in_threes()
+    public void Three_costume_items_share_one_look()
     {
         int[] ids = [694, 695, 697, 698, 724, 725, 763, 777, 840, 967, 974, 975, 980, 1006, 1069, 1074, 1075, 1076, 1087, 1106, 1117, 1118];
         int[] looks = [-1, 0, 0, 1, 9, -1, 10, 14, 24, 34, 34, -1, 25, 33, 35, 36, -1, 37, 40, 41, 44, -1];
@@ -116,7 +116,7 @@ public class ItemTests : GameTest
     }
 
     [Fact]
-    public void Experience_makes_levels_and_a_missing_entry_counts_nothing()
+    public void Experience_gives_the_level_and_a_missing_entry_is_zero()
     {
         ManagerDataGame.exps = [100, 200, 300];
 

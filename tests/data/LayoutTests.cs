@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// Every payload of the game data, and what becomes of it.
+// How each payload of the game data is read.
 public class LayoutTests : StartedTest
 {
     static readonly DownloadPopupQor sync = DownloadPopupQor.gI();
@@ -59,7 +59,7 @@ public class LayoutTests : StartedTest
     }
 
     [Fact]
-    public void Data_may_end_before_its_youngest_tables()
+    public void Data_may_end_before_the_newest_tables()
     {
         sync.createData(Wire.Reader(Blobs.DataHead + Blobs.DataTail));
         sync.createData(Wire.Reader(Blobs.DataHead));
@@ -101,7 +101,7 @@ public class LayoutTests : StartedTest
     }
 
     [Fact]
-    public void Maps_people_and_monsters_are_numbered_by_their_place()
+    public void Maps_NPCs_and_monsters_are_numbered_by_their_index()
     {
         sync.createMap(Wire.Reader(Blobs.Map));
 
@@ -115,7 +115,7 @@ public class LayoutTests : StartedTest
     }
 
     [Fact]
-    public void Skills_know_their_ranks_and_options()
+    public void Skills_have_their_ranks_and_options()
     {
         sync.createSkill(Wire.Reader(Blobs.Skill));
 
@@ -159,7 +159,7 @@ public class LayoutTests : StartedTest
     }
 
     [Fact]
-    public void Battle_passes_gifts_and_scrolls()
+    public void Battle_passes_gifts_and_scrolls_are_read()
     {
         sync.createPassBattleTemplate(Wire.Reader(Blobs.PassBattle));
 
@@ -251,7 +251,7 @@ public class LayoutTests : StartedTest
         { "data", Blobs.DataCore }, { "map", Blobs.Map }, { "skill", Blobs.Skill }, { "item", Blobs.Item }, { "passBattle", Blobs.PassBattle },
     };
 
-    // Cut anywhere, or with a count that promises too much, nothing of it shows.
+    // Data that is cut short, or whose count is too large, is ignored as a whole.
     [Theory, MemberData(nameof(Whole))]
     public void Broken_data_changes_nothing(string kind, string notation)
     {

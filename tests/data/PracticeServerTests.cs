@@ -3,7 +3,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// The whole client against the practice server: what one writes, the other reads.
+// The whole client against the practice server: each reads what the other writes.
 public class PracticeServerTests : PracticeGame
 {
     const string Ready = "9B", Icon = "8D";
@@ -30,7 +30,7 @@ public class PracticeServerTests : PracticeGame
         base.Dispose();
     }
 
-    // Logs in and brings the data up to date; returns what was asked for on the way, but for icons, which the last map may still want.
+    // Logs in and updates the data. Returns the requests on the way, except those for icons, which the last map may still send.
     string sync()
     {
         asked.Clear();
@@ -46,7 +46,7 @@ public class PracticeServerTests : PracticeGame
     }
 
     [Fact]
-    public void From_the_login_to_the_first_map_and_there_again()
+    public void A_new_character_enters_the_first_map_and_returns_to_it()
     {
         Assert.Equal("C6 86 87 88 89 C5 C1 C0 " + Ready, sync());
         until(() => GameCanvas.currentScr is CreatePlayerScr, "creation of a character");
@@ -71,7 +71,7 @@ public class PracticeServerTests : PracticeGame
     }
 
     [Fact]
-    public void The_whole_world_is_read()
+    public void The_client_reads_the_whole_practice_world()
     {
         sync();
         Assert.InRange(ManagerDataGame.listItemTemplate.Count, 300, 10000);

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Kessar.Tests;
 
-// The roads from an accepted login to a ready client.
+// From an accepted login to a ready client.
 public class SyncTests : StartedTest
 {
     const string Ready = "9B", Everything = "86 87 88 89 C5 C1 C0";
@@ -44,7 +44,7 @@ public class SyncTests : StartedTest
         foreach (string request in requests.Split(' ')) Wire.Receive($"E4 {request} {payload ?? Blobs.Replies[request]}");
     }
 
-    // Steps until the server hears that the client is ready.
+    // Counts the steps until the client reports that it is ready.
     int stepsToReady()
     {
         session.Sent.Clear();
@@ -60,7 +60,7 @@ public class SyncTests : StartedTest
     [Theory]
     [InlineData(7, true)]
     [InlineData(6, false)]
-    public void Monster_pictures_and_icons_go_with_the_version_of_the_general_tables(int versionHere, bool isKept)
+    public void Pictures_are_dropped_when_the_general_tables_change(int versionHere, bool isKept)
     {
         string[] pictures = [MonsterGameTemplate.RECORD + "3", ManagerImgSmall.FILE + "9"];
         foreach (string record in pictures) RmsQor.saveRMS(record, [1]);
@@ -69,9 +69,9 @@ public class SyncTests : StartedTest
         Assert.All(pictures, record => Assert.Equal(isKept, RmsQor.loadRMS(record) != null));
     }
 
-    // The server was restarted with other pictures, and the game goes on without a restart of its own.
+    // The server was restarted with other pictures while the game runs.
     [Fact]
-    public void Pictures_that_have_changed_at_the_server_are_not_shown_from_memory()
+    public void Pictures_changed_on_the_server_replace_those_in_memory()
     {
         const int ICON = 7001;
         Samples.LoadIcon(ICON);
@@ -115,7 +115,7 @@ public class SyncTests : StartedTest
     }
 
     [Fact]
-    public void A_folder_that_takes_no_files_keeps_nobody_out()
+    public void A_folder_that_cannot_be_written_does_not_prevent_a_login()
     {
         string file = Path.Combine(DataFolder.root, "file");
         File.WriteAllText(file, "");
@@ -148,16 +148,16 @@ public class SyncTests : StartedTest
         Assert.Equal(request, login());
     }
 
-    // The file may be shorter, or have its length before all of its content.
+    // The file may be cut short, or have its full length but not all of its content.
     [Theory]
     [InlineData("data", "86")]
-    [InlineData("gameskill", Ready)] // is a part of the first
+    [InlineData("gameskill", Ready)] // part of the first record
     [InlineData("map", "87")]
     [InlineData("skillnhanban", "88")]
     [InlineData("item", "89")]
     [InlineData("passBattle", "C5")]
     [InlineData("waypoint", "C6")]
-    public void Whatever_a_power_cut_leaves_of_a_record_is_fetched_again(string record, string request)
+    public void A_record_damaged_by_a_power_failure_is_fetched_again(string record, string request)
     {
         DownloadPopupQor.verWaypoint = 9;
         syncOnce();
@@ -180,8 +180,8 @@ public class SyncTests : StartedTest
         }
     }
 
-    // Only the decorations end with their version.
-    static string ofLater(string request, int later)
+    // The version stands at the end of the decorations, else at the start.
+    static string laterReply(string request, int later)
     {
         string reply = Blobs.Replies[request].Trim().Replace("Potion", later == 0 ? "Potion" : "Elixir");
         int place = request == "C0" ? reply.Length - 8 : 0;
@@ -189,7 +189,7 @@ public class SyncTests : StartedTest
     }
 
     [Fact]
-    public void Two_servers_of_a_list_with_different_tables_each_keep_what_was_fetched()
+    public void Servers_with_different_tables_each_keep_their_data()
     {
         const int OTHERS = 0x10;
         string icon = ManagerImgSmall.FILE + "9";
@@ -207,13 +207,13 @@ public class SyncTests : StartedTest
             Assert.Equal<(int?, string)>((2, "Elixir"), (picture(), ManagerDataGame.getItemTemplate(1).name));
         }
 
-        // The third has the tables of the first, until that gets new ones.
+        // The third server has the tables of the first, until the first gets new ones.
         play(2);
         play(0, 2 * OTHERS, Everything);
         play(0, 2 * OTHERS);
         play(1, OTHERS);
 
-        // Year after year there are new ones with tables of their own, and two of them are played.
+        // Each year brings new servers with tables of their own, and two of them are played.
         for (int year = 3; year < 9; year++)
         {
             GameMidlet.nameSV = [$"Of {year}", $"Also of {year}"];
@@ -228,7 +228,7 @@ public class SyncTests : StartedTest
             GameMidlet.indexServer = server;
             announce(later);
             Assert.Equal(fetched, login());
-            foreach (string request in fetched.Split(' ').Except([Ready])) answer(request, ofLater(request, later));
+            foreach (string request in fetched.Split(' ').Except([Ready])) answer(request, laterReply(request, later));
             Assert.Equal(fetched == Ready ? -1 : 100, stepsToReady());
             sync.close();
         }
@@ -266,7 +266,7 @@ public class SyncTests : StartedTest
     }
 
     [Fact]
-    public void After_a_change_of_language_everything_comes_anew()
+    public void A_change_of_language_fetches_everything_again()
     {
         syncOnce();
         RmsQor.DeleteChangeNgonNgu();
@@ -275,7 +275,7 @@ public class SyncTests : StartedTest
     }
 
     [Fact]
-    public void In_review_mode_the_count_runs_without_a_bar()
+    public void Review_mode_shows_no_progress_bar()
     {
         GameCanvas.isSubmit = true;
         login();
@@ -287,7 +287,7 @@ public class SyncTests : StartedTest
     }
 
     [Fact]
-    public void A_second_announcement_leaves_no_screen_of_the_first_behind()
+    public void A_second_sync_closes_the_screen_of_the_first()
     {
         int before = GameCanvas.objPopup.Children.Count;
         login();
@@ -298,7 +298,7 @@ public class SyncTests : StartedTest
     }
 
     [Fact]
-    public void Data_that_comes_unasked_is_taken_without_a_word()
+    public void Unrequested_data_is_used_without_a_reply()
     {
         syncOnce();
 
@@ -309,10 +309,10 @@ public class SyncTests : StartedTest
     }
 
     [Theory]
-    [InlineData("86", "0000000A 0001 0005", "0000000A 0002 0005")] // the arrows promise two
+    [InlineData("86", "0000000A 0001 0005", "0000000A 0002 0005")] // a count of two arrows, of which one follows
     [InlineData("C1", "012C 01 01", "012C 7F 7F")] // the second map is larger than what follows
     [InlineData("C0", "0002 FFFF", "0003 FFFF")]
-    public void Nothing_is_stored_of_a_reply_with_a_flaw(string request, string right, string wrong)
+    public void Nothing_of_a_faulty_reply_is_stored(string request, string right, string wrong)
     {
         login();
         string[] before = Directory.GetFiles(RmsQor.folder);
@@ -324,15 +324,15 @@ public class SyncTests : StartedTest
 
     public static TheoryData<string, string> BadReplies => new()
     {
-        { "87", "00000003 02 \"Town\"" }, // breaks off
+        { "87", "00000003 02 \"Town\"" }, // cut short
         { "87", Blobs.Map.Replace("00000003", "00000002") }, // another version
         { "C1", "00000006 0001 000C 7F 7F 00" },
         { "C0", "0001 0007 00 7FFFFFFF 00000008" },
-        { "86", Blobs.DataHead.Replace("00000022 0001 0000", "00000022 0001 0063") }, // an animation for a skill that there is not
+        { "86", Blobs.DataHead.Replace("00000022 0001 0000", "00000022 0001 0063") }, // an animation for an unknown skill
     };
 
     [Theory, MemberData(nameof(BadReplies))]
-    public void A_bad_reply_is_asked_for_once_more(string request, string bad)
+    public void Data_is_requested_once_more_after_a_bad_reply(string request, string bad)
     {
         syncOnce();
         RmsQor.Delete();
@@ -357,7 +357,7 @@ public class SyncTests : StartedTest
     }
 
     [Fact]
-    public void A_silent_server_is_asked_again_after_30_seconds_and_left_after_60()
+    public void Missing_data_is_requested_again_once_and_then_given_up()
     {
         login();
         answer("86 87 88 89 C5");
@@ -387,7 +387,7 @@ public class SyncTests : StartedTest
     }
 
     [Fact]
-    public void A_word_in_place_of_the_data_is_read_at_once_and_the_data_may_still_come()
+    public void A_notice_during_the_sync_is_shown_and_does_not_end_it()
     {
         login();
         Wire.Receive("E6 'No data before noon'");
@@ -398,14 +398,14 @@ public class SyncTests : StartedTest
     }
 
     [Fact]
-    public void A_block_that_is_still_arriving_is_no_silence()
+    public void Data_that_is_still_arriving_is_not_requested_again()
     {
         using TcpClient slow = connect();
         login();
         Assert.Equal("0%", sync.textPer.getText());
         session.Sent.Clear();
 
-        // A long frame, and ten minutes later a part of it.
+        // The head of a long frame; then a byte every 20 seconds, for ten minutes.
         slow.GetStream().Write([0xE0, 0xE4, 0, 1, 0, 0]);
         for (int i = 0; i < 30; i++)
         {
@@ -423,12 +423,12 @@ public class SyncTests : StartedTest
     }
 
     [Fact]
-    public void The_bar_moves_with_what_has_come_of_a_long_reply()
+    public void The_progress_bar_counts_parts_of_a_long_reply()
     {
         using TcpClient slow = connect();
         login();
 
-        // Three quarters of one of seven.
+        // Three quarters of one of seven replies.
         const int LENGTH = 1 << 20;
         slow.GetStream().Write([0xE0, 0xE4, 0, LENGTH >> 16, 0, 0, .. new byte[LENGTH * 3 / 4]]);
         until(() => sync.textPer.getText() == "11%", "the eleventh percent");
@@ -437,7 +437,7 @@ public class SyncTests : StartedTest
     }
 
     [Fact]
-    public void Old_tiles_go_with_a_new_version_of_the_maps_and_not_with_a_single_map()
+    public void Only_a_new_version_of_the_maps_deletes_stored_tiles()
     {
         const string Tiny = "01 01 01 00 00000000 00";
         syncOnce();
@@ -453,7 +453,7 @@ public class SyncTests : StartedTest
     }
 
     [Fact]
-    public void Maps_are_kept_by_the_numbers_that_can_be_entered()
+    public void Only_maps_with_a_number_below_256_are_stored()
     {
         login();
         string tiny(int tile) => $"01 01 {tile:X2} 00 00000000 00";
@@ -464,7 +464,7 @@ public class SyncTests : StartedTest
     }
 
     [Fact]
-    public void Exits_are_kept_until_the_server_has_others()
+    public void Exits_are_stored_until_the_server_has_a_new_version()
     {
         DownloadPopupQor.verWaypoint = 9;
         ManagerDataGame.loadWaypointTemplate();

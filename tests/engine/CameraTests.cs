@@ -12,7 +12,7 @@ public class CameraTests : OnStage
         Camera camera = new(Stage.World, "small") { Hidden = ~(1u << small), HalfHeight = 10, Background = Blue, Position = new(100, 0) };
         _ = new CameraView(Stage.Canvas, "view", camera) { Position = new(300, 200), Size = new(200, 100) };
 
-        // Far from the main view, and longer than the small one.
+        // Far from the main view, and longer than the small view.
         TileLayer floor = new(Stage.World, "floor", 1, 1) { CellSize = 200, Layer = small, Color = Green, Position = new(100, 0) };
         floor[0] = Plain();
         _ = new WorldSprite(Stage.World, "other") { Sprite = Plain(), Color = Red, Position = new(100, 0), ScaleX = 20, ScaleY = 20, Order = 1 };

@@ -5,7 +5,7 @@ namespace Kessar.Engine.Tests;
 public class ClockTests
 {
     [Fact]
-    public void The_clock_that_goes_on_in_sleep_counts_from_the_start_of_the_computer()
+    public void The_sleepless_clock_counts_from_the_start_of_the_computer()
     {
         if (!OperatingSystem.IsLinux()) return;
         double seconds = double.Parse(File.ReadAllText("/proc/uptime").Split(' ')[0], CultureInfo.InvariantCulture);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine.Tests;
 
-// Two fields beside each other, and the events of Vietnamese input methods in the orders in which the window system tells them.
+// Two fields, and the events of Vietnamese input methods in the orders in which the window system sends them.
 public sealed class CompositionTests : OnStage
 {
     static readonly Vector2 OnSecond = new(640, 160), Beside = new(10, 10);
@@ -60,7 +60,7 @@ public sealed class CompositionTests : OnStage
     [InlineData("~là|~l|~|'x|Backspace|Backspace|Return", "")]
     [InlineData("~là|',;=là;~|Return", "là,")]
     [InlineData("~xa|Escape;=xa;~", "")]
-    public void A_word_stands_before_the_key_that_ended_it(string script, string line)
+    public void A_composition_precedes_the_key_that_ended_it(string script, string line)
     {
         Play(script);
         Assert.Equal([line], sent);
@@ -71,7 +71,7 @@ public sealed class CompositionTests : OnStage
     [InlineData("'tôi |~vi|~việt", "tôi việ")]
     [InlineData("'tôi |Home|~việt", "việtôi ")]
     [InlineData("'hai|SelectAll|~tiếng việt", "tiếng v")]
-    public void A_word_that_is_being_composed_shows_no_letter_that_will_be_lost(string script, string kept)
+    public void A_composition_shows_no_letter_beyond_the_limit(string script, string kept)
     {
         first.Limit = 7;
         Play(script);
@@ -81,12 +81,12 @@ public sealed class CompositionTests : OnStage
         Assert.Equal([kept], sent);
     }
 
-    // Some methods type the word once more when they are told to forget it, others do not.
+    // Some input methods type the word again when they are told to forget it, others do not.
     [Theory]
     [InlineData("~|=người;~")]
     [InlineData("~|=ngươ;=ì;~")]
     [InlineData("~")]
-    public void Whatever_ends_the_typing_keeps_the_word_once_in_its_own_field(string echo)
+    public void A_composition_is_kept_once_and_in_its_own_field(string echo)
     {
         int forgotten = 0;
         Input.CompositionKept = () => forgotten++;
@@ -114,9 +114,9 @@ public sealed class CompositionTests : OnStage
         Assert.Equal(("/gò đinhéa ", 4), (second.Text, forgotten));
     }
 
-    // The word comes again as soon as a field listens to the method. A keyboard layout of the method's own types letters without composing.
+    // The word may arrive again once a field uses the input method. A keyboard layout of the method's own types letters without composing.
     [Fact]
-    public void A_kept_word_that_comes_again_late_is_told_from_new_letters()
+    public void A_late_repeat_of_a_kept_composition_is_ignored()
     {
         Play("~người");
         Tap(Beside);
@@ -137,7 +137,7 @@ public sealed class CompositionTests : OnStage
     }
 
     [Fact]
-    public void A_line_goes_on_in_another_field_in_the_midst_of_a_word()
+    public void A_composition_continues_when_another_field_takes_the_line()
     {
         Input.CompositionKept = () => Assert.Fail("The method has to begin anew.");
         Play("'toi |~viê");
@@ -149,7 +149,7 @@ public sealed class CompositionTests : OnStage
     }
 
     [Fact]
-    public void A_click_into_the_word_finishes_it()
+    public void A_click_into_a_composition_finishes_it()
     {
         Play("~một|=một ;~|~hai");
         Tap(new(452, 360));
@@ -158,7 +158,7 @@ public sealed class CompositionTests : OnStage
     }
 
     [Fact]
-    public void A_window_that_opens_over_a_pause_leaves_the_word_in_its_field()
+    public void A_window_over_the_field_leaves_the_composition_in_it()
     {
         Predicate<DisplayObject> before = InputField.IsCovered;
         try

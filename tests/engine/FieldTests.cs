@@ -82,7 +82,7 @@ public sealed class FieldTests : OnStage
     [Theory]
     [InlineData(1, "123x5")]
     [InlineData(2, "x")]
-    public void A_single_digit_is_marked_by_its_width_and_a_trembling_double_click_marks_the_word(int clicks, string expected)
+    public void A_drag_selects_a_digit_and_a_shaky_double_click_a_word(int clicks, string expected)
     {
         field.Text = "12345";
         // The digit is 11 pixels wide.
@@ -100,7 +100,7 @@ public sealed class FieldTests : OnStage
     }
 
     [Fact]
-    public void Editing_ends_by_return_by_escape_and_by_a_touch_elsewhere()
+    public void Return_Escape_and_a_touch_elsewhere_end_the_editing()
     {
         List<string> ends = [];
         field.Ended += () => ends.Add($"{field.Text} {field.Submitted} {field.Cancelled}");
@@ -119,7 +119,7 @@ public sealed class FieldTests : OnStage
     [InlineData("abcd|Home|xy", "x!ab")]
     [InlineData("abc😀", "ab!")]
     [InlineData("abที่", "a!")]
-    public void A_cut_keeps_the_caret_and_whole_characters(string script, string text)
+    public void A_shortened_line_keeps_the_caret_and_whole_characters(string script, string text)
     {
         field.Activate();
         Play(script);
@@ -135,7 +135,7 @@ public sealed class FieldTests : OnStage
     [InlineData("abc|Left|😀", "abc")]
     [InlineData("chuê|End|\u0301", "chuế")]
     [InlineData("xinก|End|ิ", "xinก")]
-    public void A_full_line_keeps_what_stands_in_it(string script, string text)
+    public void A_full_line_keeps_its_text(string script, string text)
     {
         field.Limit = 4;
         field.Activate();

@@ -6,7 +6,7 @@ namespace Kessar.Engine.Tests;
 public class InputTests : OnStage
 {
     [Fact]
-    public void Quick_taps_are_told_step_by_step()
+    public void Quick_taps_are_reported_one_phase_a_frame()
     {
         Vector2 a = new(10, 20), b = new(30, 20);
         Input.Touch(0, TouchPhase.Began, a);
@@ -25,9 +25,9 @@ public class InputTests : OnStage
         Assert.Equal([new(0, TouchPhase.Began, a), new(0, TouchPhase.Ended, b), new(0, TouchPhase.Began, a), new(0, TouchPhase.Ended, a)], told);
     }
 
-    // A walking key with its letter, a click, a drag that is over and one that goes on, a digit with its text, and another click while the first is told.
+    // A walking key with its letter, a click, a finished and an unfinished drag, a digit with its text, and another click during the replay.
     [Fact]
-    public void What_is_delayed_is_told_in_its_order_with_its_own_time()
+    public void Queued_input_is_replayed_in_order_with_its_own_time()
     {
         Now = 1000;
         Vector2 a = new(10, 20), b = new(60, 20);

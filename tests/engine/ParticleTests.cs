@@ -13,7 +13,7 @@ public class ParticleTests : OnStage
     }
 
     [Fact]
-    public void A_looping_effect_ends_when_it_may_not_go_on()
+    public void A_looping_effect_ends_after_Loop_is_switched_off()
     {
         DisplayObject fire = Resources.Template("effect/firemap/FireRadialTrapALTmod")!.Create(Stage.World);
         Particles particles = ((IParticleObject)fire).Particles;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kessar.Engine.Tests;
 
-// Pictures from a folder of the test's own. Paths stay known for the whole run, so each test has names of its own.
+// Pictures from a temporary folder. Paths stay known for the whole run, so each test has names of its own.
 public class PictureTests : OnStage
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kessar-pictures-");
@@ -46,7 +46,7 @@ public class PictureTests : OnStage
     [InlineData(1.5f, 0.5f, "g3 r9 g3")]
     [InlineData(2.5f, 0.3f, "g5 r15 g5")]
     [InlineData(4, 0.5f, "g8 r24 g8")]
-    public void A_picture_is_sharp_at_every_zoom_wherever_it_stands(float zoom, float x, string row)
+    public void A_picture_is_sharp_at_every_zoom_and_position(float zoom, float x, string row)
     {
         Sprite sprite = Framed($"sharp{zoom}", 40, 40);
         Resources.Finish();
@@ -58,7 +58,7 @@ public class PictureTests : OnStage
     [Theory]
     [InlineData(0, false)]
     [InlineData(30, true)]
-    public void A_picture_covers_what_it_is_painted_over_and_nothing_where_it_is_clear(float rotation, bool isMirrored)
+    public void A_picture_covers_only_its_opaque_pixels(float rotation, bool isMirrored)
     {
         File.WriteAllText(Path.Combine(folder.FullName, $"wedge{rotation}.svg"),
             """<svg xmlns="http://www.w3.org/2000/svg" width="300" height="400"><path d="M0 0H250L40 400Z" fill="#fff"/></svg>""");
@@ -83,7 +83,7 @@ public class PictureTests : OnStage
     [Theory]
     [InlineData(201, "g5 r191 g5")]
     [InlineData(6, "g6")]
-    public void Sliced_borders_keep_their_size_and_shrink_when_they_do_not_fit(int width, string row)
+    public void Sliced_borders_shrink_only_when_they_do_not_fit(int width, string row)
     {
         _ = new UIImage(Stage.Canvas, "frame") { Sprite = Framed($"sliced{width}", 40, 40), Mode = ImageMode.Sliced, Size = new(width, 50) };
         Assert.Equal(row, Row());
@@ -136,7 +136,7 @@ public class PictureTests : OnStage
         Assert.Equal($"g3 {string.Join(" g6 ", Enumerable.Repeat("r9", count))} g3", Row());
     }
 
-    // Longer than any picture keeps its place unseen.
+    // Longer than an unseen picture keeps its place on the device.
     void Rest()
     {
         for (int i = 0; i < 700; i++) Frame();
@@ -145,7 +145,7 @@ public class PictureTests : OnStage
     [Theory]
     [InlineData(1280, 720, 5, "g8 r1264 g8")]
     [InlineData(500, 250, 40, "g8 r484 g8")]
-    public void Pictures_take_room_on_the_device_only_while_they_are_shown(int width, int height, int count, string row)
+    public void Pictures_use_device_memory_only_while_they_are_shown(int width, int height, int count, string row)
     {
         UIImage.PixelsPerUnit = 4;
         Rest();
@@ -160,7 +160,7 @@ public class PictureTests : OnStage
         Rest();
         Assert.Equal(empty, TexturePage.BytesInUse);
 
-        // They are back in the first frame that shows them.
+        // The pictures are back in the first frame that shows them.
         DrawList list = new();
         Painter.Paint(list);
         Assert.Equal(count, list.Quads);
@@ -168,7 +168,7 @@ public class PictureTests : OnStage
     }
 
     [Fact]
-    public void Pictures_that_come_and_go_use_the_same_room_and_never_spoil_each_other()
+    public void Changing_pictures_share_device_memory_without_overlapping()
     {
         const int columns = 12, cell = 100, twoPages = 2 * 2048 * 1024 * 4;
         UIImage.PixelsPerUnit = 4;
@@ -179,7 +179,7 @@ public class PictureTests : OnStage
             new UIImage(Stage.Canvas, "cell") { Size = new(cell), X = (i + 0.5f) * cell - Middle.X })];
         var colors = new SKColor[columns];
 
-        // All together would fill five pages.
+        // All pictures together would fill five pages.
         for (int round = 0; round < 60; round++)
         {
             for (int i = 0; i < columns; i++)
@@ -204,9 +204,9 @@ public class PictureTests : OnStage
     }
 
     [Fact]
-    public void However_long_a_frame_is_only_what_comes_anew_is_written_to_the_device()
+    public void Even_in_long_frames_only_new_pictures_go_to_the_device()
     {
-        // A page has room for forty.
+        // A page has room for forty such squares.
         const int side = 200, still = 38, changes = 30, rim = 2;
         int written = 0;
         UIImage.PixelsPerUnit = 4;
@@ -240,7 +240,7 @@ public class PictureTests : OnStage
     }
 
     [Fact]
-    public void What_is_missing_or_broken_is_nothing_and_one_line()
+    public void A_missing_or_broken_picture_is_null_and_reported_once()
     {
         File.WriteAllText(Path.Combine(folder.FullName, "broken.svg"), "<svg");
         File.WriteAllText(Path.Combine(folder.FullName, "noise.png"), "no picture");
@@ -253,13 +253,13 @@ public class PictureTests : OnStage
         Assert.Equal(paths, lines);
     }
 
-    // As on a share that is away for a moment.
+    // As on a network share that is briefly away.
     [Theory]
     [InlineData("rect.svg")]
     [InlineData("matall.material")]
     [InlineData("ingame/amThanh/23.score")]
     [InlineData("objEffMap/ETF_M_Thunder.particles.json")]
-    public void A_file_that_could_not_be_read_is_tried_again_when_it_is_needed_later(string file)
+    public void An_unreadable_file_is_tried_again_when_it_is_needed_later(string file)
     {
         const int Pause = 2000;
         string name = $"away {Path.GetFileName(file)}", path = name[..name.IndexOf('.')], place = Path.Combine(folder.FullName, name);
@@ -285,7 +285,7 @@ public class PictureTests : OnStage
     }
 
     [Fact]
-    public void A_received_picture_goes_when_nobody_holds_it()
+    public void An_unused_received_picture_is_released()
     {
         WeakReference texture = ShownOnce();
         GC.Collect();
@@ -306,7 +306,7 @@ public class PictureTests : OnStage
     [InlineData(2048, 4, true)]
     [InlineData(2049, 4, false)]
     [InlineData(4, 8192, false)]
-    public void A_received_picture_that_is_too_large_is_refused_with_one_line(int width, int height, bool isTaken)
+    public void A_received_picture_that_is_too_large_is_refused_and_logged(int width, int height, bool isTaken)
     {
         byte[] picture = Png(width, height, SKColors.White);
         List<string> lines = [];

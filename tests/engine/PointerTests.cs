@@ -4,26 +4,26 @@ namespace Kessar.Engine.Tests;
 
 public class PointerTests : OnStage
 {
-    readonly List<string> heard = [];
+    readonly List<string> log = [];
 
-    sealed class Button(string name, List<string> heard, Action<string>? then = null) : Behaviour, IPressHandler
+    sealed class Button(string name, List<string> log, Action<string>? then = null) : Behaviour, IPressHandler
     {
-        public void OnPointerDown(PointerEvent eventData) => Hear("down");
-        public void OnPointerUp(PointerEvent eventData) => Hear("up");
-        public void OnPointerClick(PointerEvent eventData) => Hear("click");
+        public void OnPointerDown(PointerEvent eventData) => Log("down");
+        public void OnPointerUp(PointerEvent eventData) => Log("up");
+        public void OnPointerClick(PointerEvent eventData) => Log("click");
 
-        void Hear(string what)
+        void Log(string what)
         {
-            heard.Add($"{name} {what}");
+            log.Add($"{name} {what}");
             then?.Invoke(what);
         }
     }
 
-    sealed class HeardList(List<string> heard) : ScrollView
+    sealed class LoggingList(List<string> log) : ScrollView
     {
         public override void OnBeginDrag(PointerEvent eventData)
         {
-            heard.Add("list scrolls");
+            log.Add("list scrolls");
             base.OnBeginDrag(eventData);
         }
     }
@@ -32,8 +32,8 @@ public class PointerTests : OnStage
     UIObject Rows()
     {
         UIImage view = Box(Stage.Canvas, Red), rows = Box(view, Green, size: 1000);
-        rows.Add(new Button("cell", heard));
-        ScrollView list = view.Add(new HeardList(heard));
+        rows.Add(new Button("cell", log));
+        ScrollView list = view.Add(new LoggingList(log));
         (list.Content, list.Position) = (rows, 0);
         return rows;
     }
@@ -47,30 +47,30 @@ public class PointerTests : OnStage
     [InlineData("down", "top down")]
     [InlineData("up", "top down, top up")]
     [InlineData("click", "top down, top up, top click")]
-    public void The_rest_of_a_touch_that_destroys_its_window_reaches_nobody(string fatal, string expected)
+    public void A_touch_that_destroys_its_window_reaches_nothing_below(string fatal, string expected)
     {
-        Box(Stage.Canvas, Red).Add(new Button("below", heard));
+        Box(Stage.Canvas, Red).Add(new Button("below", log));
         UIImage window = Box(Stage.Canvas, Green);
-        Box(window, Blue).Add(new Button("top", heard, what => { if (what == fatal) window.Destroy(); }));
+        Box(window, Blue).Add(new Button("top", log, what => { if (what == fatal) window.Destroy(); }));
 
         Tap(Middle);
 
-        Assert.Equal(expected, string.Join(", ", heard));
+        Assert.Equal(expected, string.Join(", ", log));
     }
 
     [Theory]
     [InlineData(10, "window down, window up, window click")]
     [InlineData(80, "window down, window up")]
-    public void The_nearest_handler_above_takes_the_touch_and_clicks_unless_the_finger_left(float way, string expected)
+    public void A_parent_takes_a_touch_and_clicks_unless_the_finger_left(float way, string expected)
     {
         UIImage window = Box(Stage.Canvas, Red);
-        window.Add(new Button("window", heard));
+        window.Add(new Button("window", log));
         Box(window, Color.Clear, size: 10);
 
         Press(Middle);
         Release(Middle + new Vector2(way, 0));
 
-        Assert.Equal(expected, string.Join(", ", heard));
+        Assert.Equal(expected, string.Join(", ", log));
     }
 
     [Theory]
@@ -78,15 +78,15 @@ public class PointerTests : OnStage
     [InlineData(13, "cell down, list scrolls, cell up")]
     [InlineData(9, "cell down, cell up, cell click", 1.5f)]
     [InlineData(18, "cell down, cell up, cell click", 4)]
-    public void A_press_that_turns_into_a_drag_is_told_to_the_list_first_and_gives_no_click(float way, string expected, float zoom = 2.5f)
+    public void A_press_that_becomes_a_drag_scrolls_and_does_not_click(float way, string expected, float zoom = 2.5f)
     {
         UIImage.PixelsPerUnit = zoom;
         Rows();
         Press(Middle);
         Drag(Middle + new Vector2(0, way));
-        Assert.DoesNotContain("cell up", heard);
+        Assert.DoesNotContain("cell up", log);
         Release(Middle + new Vector2(0, way));
-        Assert.Equal(expected, string.Join(", ", heard));
+        Assert.Equal(expected, string.Join(", ", log));
     }
 
     [Theory]
@@ -107,7 +107,7 @@ public class PointerTests : OnStage
     [Theory]
     [InlineData(0, "cell down, list scrolls, cell up, cell down, cell up", 0)]
     [InlineData(240, "cell down, list scrolls, cell up, cell down, cell up, cell click", 0)]
-    public void A_touch_stops_a_gliding_list_and_clicks_only_on_one_that_seems_to_stand(int rest, string expected, float most)
+    public void A_touch_stops_a_gliding_list_and_clicks_only_if_it_is_slow(int rest, string expected, float most)
     {
         UIObject rows = Rows();
         Press(Middle);
@@ -118,7 +118,7 @@ public class PointerTests : OnStage
         float place = rows.Y;
         Release(Middle);
         Wait();
-        Assert.Equal(expected, string.Join(", ", heard));
+        Assert.Equal(expected, string.Join(", ", log));
         Assert.InRange(Math.Abs(rows.Y - place), 0, most);
     }
 
@@ -134,7 +134,7 @@ public class PointerTests : OnStage
     [Theory]
     [InlineData(30, 10, 30, 0)]
     [InlineData(10, 30, 0, 30)]
-    public void A_drag_goes_to_the_nearest_that_takes_its_direction(float x, float y, float set, float scrolled)
+    public void A_drag_goes_to_the_nearest_handler_of_its_direction(float x, float y, float set, float scrolled)
     {
         UIObject rows = Rows();
         Scale scale = Box(rows, Blue, size: 1000).Add<Scale>();
@@ -145,7 +145,7 @@ public class PointerTests : OnStage
     }
 
     [Fact]
-    public void A_list_glides_on_with_other_content()
+    public void A_list_glides_on_when_its_content_is_replaced()
     {
         UIObject rows = Rows();
         ScrollView list = rows.Parent!.Get<ScrollView>()!;
@@ -189,7 +189,7 @@ public class PointerTests : OnStage
     [InlineData(true, true, 150, 75)]
     [InlineData(false, true, 0, 75)]
     [InlineData(true, false, 225, 0)]
-    public void Both_wheels_and_the_offset_keep_to_the_free_axes(bool horizontal, bool vertical, float x, float y)
+    public void Both_wheels_and_the_offset_move_only_enabled_axes(bool horizontal, bool vertical, float x, float y)
     {
         UIObject rows = Rows();
         ScrollView list = rows.Parent!.Get<ScrollView>()!;

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Kessar.Engine.Tests;
 
-/// <summary>An empty stage with its own clock, and hands to play on it.</summary>
+/// <summary>An empty stage with its own clock, and touches to play on it.</summary>
 public abstract class OnStage : IDisposable
 {
     protected const float FrameSeconds = 1 / 60f;
@@ -35,7 +35,7 @@ public abstract class OnStage : IDisposable
     protected static UIImage Box(DisplayObject parent, Color color, float size = 100) =>
         new(parent, "box") { Color = color, Size = new(size), Touchable = true };
 
-    /// <summary>A white square.</summary>
+    /// <summary>Creates a white square.</summary>
     protected static Sprite Plain() => new(Resources.Decode(Png(40, 40, SKColors.White)));
 
     protected static byte[] Png(int width, int height, SKColor color)
@@ -45,7 +45,7 @@ public abstract class OnStage : IDisposable
         return picture.Encode(SKEncodedImageFormat.Png, 100).ToArray();
     }
 
-    /// <summary>The colour of the screen at a pixel counted from the lower left.</summary>
+    /// <summary>Returns the colour of the screen at a pixel counted from the lower left.</summary>
     protected static Color Seen(Vector2 at)
     {
         using SKBitmap screen = SoftwarePainter.Paint();

@@ -14,7 +14,7 @@ public class TextTests : OnStage
     };
 
     [Fact]
-    public void A_player_heaps_no_marks_on_a_letter()
+    public void A_letter_shows_at_most_three_combining_marks()
     {
         string heap = new('\u0301', 300);
         Assert.Equal("a\u0301\u0301\u0301b\u0301\u0301\u0301", PlainText.Of($"a{heap}b{heap}"));
@@ -32,7 +32,7 @@ public class TextTests : OnStage
     [InlineData("<color=#12345G>a", "<color=#12345G>a")]
     [InlineData("<color=#123456", "<color=#123456")]
     [InlineData("<i>a</i>", "<i>a</i>")]
-    public void Tags_are_not_shown_and_everything_else_is(string text, string shown)
+    public void Only_valid_tags_are_hidden(string text, string shown)
     {
         UIText rich = Text(text), plain = Text(shown);
         plain.RichText = false;
@@ -69,7 +69,7 @@ public class TextTests : OnStage
     public void Every_typeface_shows_every_letter(string font)
     {
         const string letters = "aÂẦẤẨẪẬăđơợưữỹ0123456789กขคงจฉชซฌญฎฏฐฑฒณดตถทธนบปผฝพฟภมยรลวศษสหฬอฮ";
-        // Players write these. Debian has the Chinese and Japanese ones in fonts-droid-fallback.
+        // Players write these letters too. Debian has the Chinese and Japanese ones in fonts-droid-fallback.
         const string others = "★●→♪✓①≤♥☺中文龍日本のカسمשלनम";
         const string knownToNobody = "\uFFFF";
 
@@ -77,7 +77,7 @@ public class TextTests : OnStage
     }
 
     [Fact]
-    public void Any_family_will_do_where_none_that_is_named_is_there()
+    public void Any_font_is_used_when_no_named_family_is_installed()
     {
         DirectoryInfo system = Directory.CreateTempSubdirectory("kessar-fonts-");
         try
@@ -91,7 +91,7 @@ public class TextTests : OnStage
             {
                 RedirectStandardOutput = true, Environment = { ["FONTCONFIG_FILE"] = settings },
             })!;
-            // The last two are the same empty box.
+            // The last two letters share the picture of an empty box.
             Assert.Equal("6", other.StandardOutput.ReadToEnd());
         }
         finally
@@ -100,7 +100,7 @@ public class TextTests : OnStage
         }
     }
 
-    // For a process with other fonts: tells how many of the letters look different.
+    // Runs in a process with other fonts and prints how many of the letters look different.
     static void Main(string[] arguments)
     {
         using TextTests here = new();
@@ -122,7 +122,7 @@ public class TextTests : OnStage
     }
 
     [Fact]
-    public void A_measured_text_fits_its_own_width_whatever_letter_ends_it()
+    public void A_text_fits_its_measured_width_whatever_its_last_letter()
     {
         foreach (char last in "aTPFVYWAĐƯỢ.")
         {
@@ -210,7 +210,7 @@ public class TextTests : OnStage
     [Theory]
     [InlineData(1, 0, 4, 7)]
     [InlineData(0, 1, 0, 2)]
-    public void Ink_grows_with_its_letters_and_a_light_halo_does_not(float letters, float outline, int least, int most)
+    public void Dark_outlines_grow_with_the_letters_and_light_ones_do_not(float letters, float outline, int least, int most)
     {
         UIText text = Text("a");
         (text.FontSize, text.OutlineDistance) = (40, 1);
@@ -221,7 +221,7 @@ public class TextTests : OnStage
     }
 
     [Fact]
-    public void A_text_can_stand_at_the_top_of_its_box_and_lean_for_a_while()
+    public void A_text_can_be_aligned_to_the_top_and_set_in_italics()
     {
         UIText text = new(Stage.Canvas, "text") { Text = "Illness", FontSize = 40, Size = new(300, 200), AlignTop = true };
         Assert.Equal(text.ScreenRect.Y, text.LinesRect.Y);
@@ -239,8 +239,8 @@ public class TextTests : OnStage
         }
     }
 
-    // The systems' fonts hold such letters as pictures. Debian has them in fonts-noto-color-emoji.
-    // Some of them are plain signs too, which a mark makes a picture. No other text has this typeface in italics.
+    // The systems' fonts hold emoji as pictures. Debian has them in fonts-noto-color-emoji.
+    // Some are plain signs too, which a mark turns into a picture. No other text has this typeface in italics.
     [Theory]
     [InlineData("🔥👍")]
     [InlineData("❤️")]
@@ -271,7 +271,7 @@ public class TextTests : OnStage
     }
 
     [Fact]
-    public void Whatever_players_write_can_be_shown()
+    public void Any_text_of_a_player_can_be_shown()
     {
         Gen<string> piece = Gen.OneOf(
             Gen.OneOf("<b>", "</b>", "<color=#", "<color=#FF0000>", "<color=#>", "</color>", "<", ">", "\n", "\r", "\t", " ", "\0", "12",
@@ -282,7 +282,7 @@ public class TextTests : OnStage
         var name = new WorldText(Stage.World, "name");
 
         var cases = Gen.Select(piece.Array[0, 12], Gen.Float[0, 300], Gen.Int[-1, 60], Gen.Bool);
-        // Sample would take other cases in every run.
+        // Sample would choose other cases in every run.
         PCG random = new(stream: 1, seed: 1);
 
         for (int i = 0; i < 2000; i++)

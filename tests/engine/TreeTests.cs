@@ -56,7 +56,7 @@ public class TreeTests : OnStage
     }
 
     [Fact]
-    public void What_is_destroyed_is_missing_at_once_with_all_below_it()
+    public void A_destroyed_object_equals_null_at_once_with_its_children()
     {
         List<string> lines = [];
         UIImage window = Box(Stage.Canvas, Red), button = Box(window, Green);
@@ -72,7 +72,7 @@ public class TreeTests : OnStage
     }
 
     [Fact]
-    public void What_is_put_below_a_destroyed_object_is_destroyed_too()
+    public void Children_added_to_a_destroyed_object_are_destroyed_too()
     {
         List<string> lines = [];
         UIImage window = Box(Stage.Canvas, Red), moved = Box(Stage.Canvas, Blue);
@@ -112,7 +112,7 @@ public class TreeTests : OnStage
     }
 
     [Fact]
-    public void The_world_draws_by_order_and_equals_as_they_were_made()
+    public void The_world_is_drawn_by_order_and_then_by_age()
     {
         Sprite plain = Plain();
         DisplayObject early = new(Stage.World), late = new(Stage.World);
@@ -139,7 +139,7 @@ public class TreeTests : OnStage
     }
 
     [Fact]
-    public void Scale_turn_clip_and_visibility_pass_to_children_and_colour_does_not()
+    public void Children_inherit_transform_clip_and_visibility_not_colour()
     {
         UIImage parent = Box(Stage.Canvas, Red.WithAlpha(0)), child = Box(parent, Green, size: 10);
         (parent.ScaleX, parent.ScaleY, parent.Rotation, child.X) = (2, 2, 90, 50);

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// The game's folder lies on a share.
+// The game's folder lies on a network share.
 public class AwayShareTests : LoginRoad
 {
     const int Rampart = 27;
@@ -16,7 +16,7 @@ public class AwayShareTests : LoginRoad
     }
 
     [Fact]
-    public void Whoever_enters_a_map_while_the_share_is_away_sees_all_of_it_once_it_is_back()
+    public void Pictures_missing_on_map_entry_appear_once_the_share_is_back()
     {
         string share = Path.Combine(DataFolder.root, "share");
         Directory.CreateSymbolicLink(share, own.Root);
@@ -28,7 +28,7 @@ public class AwayShareTests : LoginRoad
 
         Directory.Delete(share);
         travel(Rampart);
-        LoadData.matAll.Tint = Color.Black; // he falls asleep
+        LoadData.matAll.Tint = Color.Black; // as while the hero sleeps
         Directory.CreateSymbolicLink(share, own.Root);
         frames(200);
         Assert.Equal(Color.Black, LoadData.matAll.Tint);
@@ -40,7 +40,7 @@ public class AwayShareTests : LoginRoad
     }
 
     [Fact]
-    public void A_picture_that_can_never_be_read_has_nothing_built_anew()
+    public void An_unreadable_picture_does_not_rebuild_the_map()
     {
         play();
         press(mText.vaoGame);

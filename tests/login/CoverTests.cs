@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// What comes while the login screen is busy with something else.
+// Messages and keys while the login screen is busy.
 public class CoverTests : LoginTest
 {
     [Theory]
@@ -10,7 +10,7 @@ public class CoverTests : LoginTest
     [InlineData("queue")]
     [InlineData("maintenance")]
     [InlineData("form")]
-    public void What_waits_for_the_player_ends_the_loading_overlay(string what)
+    public void A_window_that_needs_the_player_ends_the_loading_overlay(string what)
     {
         GameCanvas.setLoading(true);
         if (what == "notice") Wire.Receive("E6 'Full'");
@@ -25,7 +25,7 @@ public class CoverTests : LoginTest
     }
 
     [Fact]
-    public void Escape_leaves_the_program_from_the_bare_login_screen_once_the_player_agrees()
+    public void Escape_on_the_login_screen_quits_after_a_confirmation()
     {
         strike(Key.Escape);
         Assert.NotNull(shown(mText.banCoMuonTHoat));
@@ -38,7 +38,7 @@ public class CoverTests : LoginTest
     }
 
     [Fact]
-    public void A_password_typed_in_the_frame_of_its_return_is_sent_whole_and_once()
+    public void A_password_typed_in_the_frame_of_Return_is_sent_whole_once()
     {
         account.init();
         type("lan");
@@ -55,7 +55,7 @@ public class CoverTests : LoginTest
     }
 
     [Fact]
-    public void The_note_of_a_missing_list_goes_when_a_server_answers()
+    public void The_notice_of_a_missing_list_ends_when_a_server_answers()
     {
         screen.getListIP();
         for (int i = 0; i < 3; i++) screen.setIP("");

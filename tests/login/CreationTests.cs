@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// The making of a character.
+// The creation of a character.
 public class CreationTests : LoginTest
 {
     static CreatePlayerScr form => CreatePlayerScr.gI();
@@ -14,7 +14,7 @@ public class CreationTests : LoginTest
     }
 
     [Fact]
-    public void The_queue_before_the_game_ends_with_the_form()
+    public void The_creation_form_closes_the_queue_notice()
     {
         Wire.Receive("DE 0000000A");
         open(6);
@@ -24,7 +24,7 @@ public class CreationTests : LoginTest
     [Theory]
     [InlineData(6, "01 01")]
     [InlineData(7, "00 02")]
-    public void The_moment_decides_the_first_look(int tick, string genderAndHair)
+    public void The_game_tick_decides_the_first_appearance(int tick, string genderAndHair)
     {
         open(tick);
         type("Lan");
@@ -33,7 +33,7 @@ public class CreationTests : LoginTest
     }
 
     [Fact]
-    public void What_is_chosen_is_shown_and_sent_and_outlasts_a_refusal()
+    public void Choices_are_shown_and_sent_and_outlast_a_refusal()
     {
         open(6);
         type("Fifteen_letters");
@@ -52,7 +52,7 @@ public class CreationTests : LoginTest
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void A_proposed_name_changes_places_with_the_one_in_the_field_and_typing_replaces_it(bool isFormLate)
+    public void A_proposed_name_swaps_with_the_field_and_typing_replaces_it(bool isFormLate)
     {
         if (!isFormLate) open(6);
         Wire.Receive("E1 1F 03 'Ann' 'Bo' 'Cy'");
@@ -71,7 +71,7 @@ public class CreationTests : LoginTest
     }
 
     [Fact]
-    public void Back_ends_the_connection_and_the_class_waits_for_the_return()
+    public void Back_ends_the_connection_and_keeps_the_chosen_class()
     {
         open(6);
         tap(form.bgWP[3]);
@@ -83,7 +83,7 @@ public class CreationTests : LoginTest
     }
 
     [Fact]
-    public void The_name_keeps_the_keys_and_return_creates_with_the_letters_of_its_own_frame()
+    public void After_a_choice_Return_creates_with_the_letters_of_its_frame()
     {
         open(6);
         type("La");
@@ -93,9 +93,9 @@ public class CreationTests : LoginTest
         sent("E4 84 'Lanh' 01 01 03");
     }
 
-    // He has struck Return while he logged in, or confirms the name that he has typed.
+    // Return may still belong to the login, or only confirm the name.
     [Fact]
-    public void Return_creates_nobody_before_a_class_is_chosen_in_this_form()
+    public void Return_creates_no_character_before_a_class_is_chosen()
     {
         open(6);
         tap(form.bgWP[2]);
@@ -110,9 +110,9 @@ public class CreationTests : LoginTest
         sent("E4 84 'Lanh' 01 01 04");
     }
 
-    // The first one only closes what lies over the form.
+    // The first Escape only closes the notice above the form.
     [Fact]
-    public void Escape_goes_back_as_the_close_button_does()
+    public void Escape_goes_back_like_the_close_button()
     {
         open(6);
         type("Lan");
@@ -126,7 +126,7 @@ public class CreationTests : LoginTest
     }
 
     [Fact]
-    public void Three_clicks_create_one_character_and_a_refusal_lets_the_player_try_again()
+    public void Repeated_clicks_create_one_character_until_a_refusal()
     {
         open(6);
         type("Lan");
@@ -147,11 +147,11 @@ public class CreationTests : LoginTest
         Assert.Same(GameCanvas.msgdlg, GameCanvas.currentDlg);
     }
 
-    // Pings are for the map: a server may pass over one that comes before.
+    // Pings are for the map: a server may ignore an earlier one.
     [Theory]
     [InlineData("E6 'Taken'")]
     [InlineData("E4 AA 'Taken'")]
-    public void A_refusal_in_words_alone_is_read_and_heard_without_a_ping(string refusal)
+    public void A_refusal_by_notice_alone_ends_the_wait_without_a_ping(string refusal)
     {
         int pings = 0;
         session.OnSend = request => pings += request.command == CmdMsg.PING ? 1 : 0;

@@ -5,7 +5,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// <summary>The login screen with a list of servers that the test gives. Requests are only noted, and nobody answers.</summary>
+/// <summary>The login screen with the test's own list of servers. Requests are only recorded, and nobody answers.</summary>
 public abstract class LoginTest : GameTest
 {
     protected const string Version = "'1.8.2'";
@@ -23,10 +23,10 @@ public abstract class LoginTest : GameTest
     protected static ServerSelectScr screen => GameCanvas.selectsvScr;
     protected static SDKPopup account => SDKPopup.gI();
 
-    /// <summary>Where a connection comes up and stays quiet.</summary>
+    /// <summary>A port that accepts connections and stays silent.</summary>
     protected int port => ((IPEndPoint)silent.LocalEndpoint).Port;
 
-    /// <summary>A new run with the records of the last one.</summary>
+    /// <summary>Starts the game again with the records of the last run.</summary>
     protected void start(bool hasList = true)
     {
         Session_ME.gI().close();
@@ -41,7 +41,7 @@ public abstract class LoginTest : GameTest
         session.Sent.Clear();
     }
 
-    /// <summary>Exactly these frames were sent since the last look.</summary>
+    /// <summary>Asserts that exactly these frames were sent since the last call.</summary>
     protected void sent(params string[] frames)
     {
         Assert.Equal(string.Join(" | ", frames.Select(frame => Convert.ToHexString(Util.cast(Wire.Bytes(frame))))), session.Bytes);

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// An old client hears where the new one is, and is then not let in.
+// The server names the page of a new client and then refuses the old one.
 public class NewPageTests : LoginTest
 {
     const string Named = "There is a new version", Link = "https://new.example/";
@@ -18,7 +18,7 @@ public class NewPageTests : LoginTest
 
     public NewPageTests() => account.onLoginSuccessToServerGame(SDKPopup.T_CHOI_NHANH, "guest", "");
 
-    // The server names its page, refuses, is being worked on or hangs up, or nobody is there any more: all at once or one after the other.
+    // The server names its page, refuses, is in maintenance, hangs up or is not there: all at once or one after the other.
     [Theory]
     [InlineData("nr")]
     [InlineData("nh")]
@@ -28,7 +28,7 @@ public class NewPageTests : LoginTest
     [InlineData("nm")]
     [InlineData("nf")]
     [InlineData("nhnh")]
-    public void The_way_to_the_new_client_stays_until_he_has_answered(string course)
+    public void The_question_about_a_new_client_stays_until_it_is_answered(string course)
     {
         foreach (int pause in (int[])[0, 3])
         {
@@ -46,7 +46,7 @@ public class NewPageTests : LoginTest
             press(mText.YES);
             Assert.Equal([new Uri(Link)], pages);
 
-            // What else he was told follows, and the question is not asked again.
+            // The server's other notices follow, and the question is not repeated.
             frames(3);
             for (; GameCanvas.currentDlg != null; frames(3))
             {
@@ -57,11 +57,11 @@ public class NewPageTests : LoginTest
         }
     }
 
-    // The first one was a slip of the operator's, or both have come since he went away.
+    // The operator has corrected the first page, or both have arrived while the player was away.
     [Theory]
     [InlineData(Named)]
     [InlineData("There is a newer version")]
-    public void The_last_of_several_pages_is_opened_and_no_other_is_asked_about(string info)
+    public void Only_the_last_of_several_client_pages_is_offered(string info)
     {
         press(mText.vaoGame);
         events['n']();
@@ -74,9 +74,9 @@ public class NewPageTests : LoginTest
         Assert.Equal(("newer.example", null), (Assert.Single(pages).Host, GameCanvas.currentDlg));
     }
 
-    // He has left the game to itself, and a thousand players log in at once.
+    // The player is away, and a thousand clients log in at once.
     [Fact]
-    public void Whoever_is_asked_while_the_game_logs_in_by_itself_is_left_alone_and_asked_once()
+    public void During_automatic_logins_a_new_client_is_offered_once()
     {
         until(() => ServerSelectScr.timeLoginAgain != 0, "the first connection");
         Session_ME.gI().close();

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// What only a phone has: on a computer, and with a phone's side that the test plays.
+// Features of phones: on a computer, and with a phone's services, which the test provides.
 public class PhoneTests : LoginTest
 {
     readonly List<string> heard = [];
@@ -21,7 +21,7 @@ public class PhoneTests : LoginTest
 
     static InappSDKPopup store => InappSDKPopup.gI();
 
-    void listen() => (PhoneSide.eventLog, PhoneSide.attribution) = (new Reporter("log", heard), new Reporter("attribution", heard));
+    void recordEvents() => (PhoneSide.eventLog, PhoneSide.attribution) = (new Reporter("log", heard), new Reporter("attribution", heard));
 
     void openStore(bool hasShop = true)
     {
@@ -32,7 +32,7 @@ public class PhoneTests : LoginTest
     }
 
     [Fact]
-    public void A_computer_asks_the_server_for_a_page_to_sign_in_on_and_logs_no_token()
+    public void A_computer_signs_in_on_a_web_page_and_logs_no_token()
     {
         Net.accountSite = "https://id.example";
         StringWriter log = new();
@@ -43,7 +43,7 @@ public class PhoneTests : LoginTest
         sent($"DF {Version} 00 07", $"DF {Version} 00 07");
         Assert.False(account.isLoadding);
 
-        // One page for each login that was begun, whatever the server sends.
+        // One page for each login that the player began, whatever the server sends.
         for (int i = 0; i < 5; i++) Wire.Receive("DF 'tok3n&game=9 #' 07 01");
         Assert.Equal(Enumerable.Repeat("?client_token=tok3n%26game%3D9%20%23&game_area_id=7&channel_id=1&game=2", 2), pages.Select(page => page.Query));
         Assert.DoesNotContain("tok3n", log.ToString());
@@ -62,9 +62,9 @@ public class PhoneTests : LoginTest
     }
 
     [Fact]
-    public void A_phones_token_is_counted_and_sent_but_not_shown()
+    public void A_phone_login_is_counted_and_its_token_sent_but_not_shown()
     {
-        listen();
+        recordEvents();
         GameCanvas.classAndroid.loginSuccess("tok3n");
         Assert.Equal(["log af_login", "attribution af_login"], heard);
         GameCanvas.classAndroid.loginAppleSuccess("tok3n");
@@ -80,13 +80,13 @@ public class PhoneTests : LoginTest
     [InlineData("E3 86 '' ''", "log af_complete_registration, attribution af_complete_registration af_registration_method=")]
     public void Milestones_reach_both_reporters(string frame, string events)
     {
-        listen();
+        recordEvents();
         Wire.Receive(frame);
         Assert.Equal(events, string.Join(", ", heard));
     }
 
     [Fact]
-    public void Without_a_shop_the_packs_are_shown_and_nothing_is_asked_for_them()
+    public void Without_a_store_the_packs_are_shown_but_cannot_be_bought()
     {
         openStore(hasShop: false);
         strike(Key.Escape);
@@ -98,7 +98,7 @@ public class PhoneTests : LoginTest
     }
 
     [Fact]
-    public void A_pack_is_bought_after_the_servers_and_the_players_yes()
+    public void A_purchase_needs_the_consent_of_server_and_player()
     {
         openStore();
         press("4.99$");
@@ -115,7 +115,7 @@ public class PhoneTests : LoginTest
     }
 
     [Fact]
-    public void Who_has_left_the_store_is_not_asked_to_pay()
+    public void A_closed_store_asks_for_no_payment()
     {
         openStore();
         press("4.99$");
@@ -125,7 +125,7 @@ public class PhoneTests : LoginTest
     }
 
     [Fact]
-    public void A_purchase_is_complete_only_when_its_receipt_has_gone_out()
+    public void A_purchase_is_confirmed_only_after_its_receipt_is_sent()
     {
         openStore();
         store.ProcessPurchase("large", "receipt");
@@ -147,7 +147,7 @@ public class PhoneTests : LoginTest
     }
 
     [Fact]
-    public void The_first_top_up_shows_its_tiers_in_the_order_of_the_packs_without_gaps()
+    public void The_first_top_up_shows_its_tiers_in_pack_order_without_gaps()
     {
         account.init();
         Wire.Receive("E4 96 03  01 '' 01 00 7FFF 0000000B  02 '' 01 01 FFFF 00000016  03 '' 01 04 FFFF 00000021  '' 03 03 01 01");

@@ -24,7 +24,7 @@ public class ReconnectionTests : LoginTest
     }
 
     [Fact]
-    public void The_game_tries_again_after_more_than_twenty_seconds_and_waits_for_the_answer()
+    public void Login_is_retried_after_20_seconds_and_waits_for_the_answer()
     {
         Assert.False(logsInAfter(20000));
         Assert.True(logsInAfter(1));
@@ -48,18 +48,18 @@ public class ReconnectionTests : LoginTest
         Assert.True(MySound.audioMusic[MySound.MLogin].Playing);
     }
 
-    const string InUse = "E3 81 'In use'", WorkedOn = "E3 82";
+    const string InUse = "E3 81 'In use'", InMaintenance = "E3 82";
 
-    const string LetIn = """
+    const string Accepted = """
         E4 85 00000007 00000003 00000002 00000004 00000009 00000005 00 00 0B 'Dawn' 01 '' 00000006 02 00000008
         01 00 02 'guest' '' 00 00000000
         """;
 
-    // The server still holds the old connection, or is being worked on. An impatient player may press the button himself.
+    // The server still holds the old connection, or is in maintenance. An impatient player may press the login button.
     [Theory]
     [InlineData(InUse, false, 10)]
     [InlineData(InUse, true, 10)]
-    [InlineData(WorkedOn, false, 60)]
+    [InlineData(InMaintenance, false, 60)]
     public void Login_retries_end_after_refusals_but_not_during_maintenance(string refusal, bool isByHand, int minutes)
     {
         account.onLoginSuccessToServerGame(SDKPopup.T_Qor, "lan", "secret77");
@@ -68,19 +68,19 @@ public class ReconnectionTests : LoginTest
         else Assert.True(logsInAfter(20001));
         List<int> pauses = pausesWithin(60 * 60, refusal);
         Assert.InRange(pauses.Sum(), 60 * minutes - 30, 60 * minutes + 30);
-        // More than 20 seconds each, and not alike: a thousand players would all come at once.
+        // More than 20 seconds each, and not alike: otherwise a thousand clients would all come at once.
         Assert.InRange(pauses.Min(), 20, 24);
         Assert.InRange(pauses.Max(), 26, 30);
-        // He may be refused because he plays at another computer.
-        Assert.Equal(refusal == WorkedOn, AutomaticPopupQor.isAuto);
+        // The reason may be that the player is in the game at another computer.
+        Assert.Equal(refusal == InMaintenance, AutomaticPopupQor.isAuto);
 
-        press(refusal == WorkedOn ? mText.T_QuayLai : mText.ok);
+        press(refusal == InMaintenance ? mText.T_QuayLai : mText.ok);
         ServerSelectScr.endReturn(ReturnEnd.Cancelled);
         press(mText.vaoGame);
         Assert.Empty(pausesWithin(60 * 60, refusal));
     }
 
-    // Seconds from each refusal to the next attempt.
+    // Returns the seconds from each refusal to the next attempt.
     List<int> pausesWithin(int seconds, string refusal)
     {
         List<int> pauses = [];
@@ -95,16 +95,16 @@ public class ReconnectionTests : LoginTest
         return pauses;
     }
 
-    // The server may let people in before it has its data.
+    // The server may accept logins before it has its data.
     [Theory, InlineData(false), InlineData(true)]
-    public void Refusals_before_and_after_a_long_restart_do_not_add_up(bool isLetIn)
+    public void Refusals_before_and_after_a_long_restart_do_not_add_up(bool isAccepted)
     {
         Assert.True(logsInAfter(20001));
         Wire.Receive(InUse);
         for (int minute = 0; minute < 15; minute++)
         {
             Assert.True(logsInAfter(60000));
-            if (isLetIn) waitForData();
+            if (isAccepted) waitForData();
             else GameCanvas.isConnectFail = true;
             frames();
             screen.setIP($"One:127.0.0.1:{port}");
@@ -115,7 +115,7 @@ public class ReconnectionTests : LoginTest
 
         void waitForData()
         {
-            Wire.Receive(LetIn);
+            Wire.Receive(Accepted);
             foreach (int _ in (int[])[1, 2])
             {
                 now += 30001;
@@ -125,12 +125,12 @@ public class ReconnectionTests : LoginTest
         }
     }
 
-    // At another computer he may be in the game by now.
+    // The player may be in the game at another computer by now.
     [Theory]
     [InlineData(false, false)]
     [InlineData(false, true)]
     [InlineData(true, true)]
-    public void A_computer_that_has_slept_logs_in_only_when_the_player_says_so(bool isUnderWay, bool isClockStopped)
+    public void After_a_sleep_the_login_needs_the_players_consent(bool isUnderWay, bool isClockStopped)
     {
         sleep(60);
         Assert.Null(GameCanvas.currentDlg);
@@ -144,16 +144,16 @@ public class ReconnectionTests : LoginTest
         session.Sent.Clear();
         press(mText.YES);
         until(() => session.Payloads.Contains(" 8102"), "the login");
-        // The network may need longer to wake up.
+        // The network may need longer to wake up than the computer.
         GameCanvas.isConnectFail = true;
         frames();
         screen.setIP($"One:127.0.0.1:{port}");
         Assert.True(logsInAfter(30001));
     }
 
-    // Whoever wakes it may strike keys at it, and his server may be off the list meanwhile.
+    // Keys that wake the computer must not answer the question, and the server may be off the list meanwhile.
     [Fact]
-    public void After_a_sleep_no_stray_key_says_yes_and_a_yes_leads_to_the_same_server()
+    public void After_a_sleep_only_a_click_logs_in_and_to_the_same_server()
     {
         screen.clickSelectSv(0);
         sleep(61);
@@ -169,7 +169,7 @@ public class ReconnectionTests : LoginTest
     }
 
     [Fact]
-    public void Whoever_is_sent_away_with_a_text_does_not_come_back_by_himself()
+    public void A_disconnect_with_a_reason_ends_the_login_retries()
     {
         Assert.True(logsInAfter(20001));
         Wire.Receive("7F 'Bye'");
@@ -181,7 +181,7 @@ public class ReconnectionTests : LoginTest
     }
 
     [Fact]
-    public void Whoever_has_lost_his_hero_and_leaves_the_creation_screen_is_not_led_back_to_it()
+    public void Leaving_the_creation_screen_ends_the_login_retries()
     {
         Assert.True(logsInAfter(20001));
         Wire.Receive("E4 84");
@@ -191,7 +191,7 @@ public class ReconnectionTests : LoginTest
     }
 
     [Fact]
-    public void Whoever_is_led_back_to_a_map_that_cannot_be_entered_is_not_led_there_again()
+    public void A_map_that_cannot_be_entered_ends_the_login_retries()
     {
         Out.errorLog = TextWriter.Null;
         Assert.True(logsInAfter(20001));
@@ -203,7 +203,7 @@ public class ReconnectionTests : LoginTest
     }
 
     [Fact]
-    public void Whose_server_is_off_the_list_is_led_back_by_the_old_address_and_by_the_new_one_as_soon_as_there_is_one()
+    public void An_unlisted_server_is_retried_by_its_old_or_new_address()
     {
         screen.clickSelectSv(0);
         string list = "New:n.example:1";
@@ -214,18 +214,18 @@ public class ReconnectionTests : LoginTest
         Assert.Equal("127.0.0.1", Session_ME.gI().host);
 
         list += $"\nOne:localhost:{port}";
-        Wire.Receive(WorkedOn);
+        Wire.Receive(InMaintenance);
         until(() => GameMidlet.ipList.Contains("localhost"), "the new list");
         Assert.True(logsInAfter(30000));
         Assert.Equal("localhost", Session_ME.gI().host);
     }
 
     [Fact]
-    public void Whoever_wants_to_play_as_somebody_else_meanwhile_is_not_cut_off_by_a_late_list_without_his_server()
+    public void A_late_list_without_the_server_does_not_end_a_new_login()
     {
         screen.clickSelectSv(0);
         Assert.True(logsInAfter(20001));
-        Wire.Receive(WorkedOn);
+        Wire.Receive(InMaintenance);
         press(mText.T_QuayLai);
         press(mText.CHANGE_ACC);
         press(mText.YES);
@@ -235,7 +235,7 @@ public class ReconnectionTests : LoginTest
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void A_failed_attempt_is_repeated_twenty_seconds_after_its_failure_also_if_it_was_the_players_own(bool isByHand)
+    public void A_failed_attempt_is_repeated_20_seconds_after_its_failure(bool isByHand)
     {
         GameMidlet.portList[0] = 9;
         if (isByHand) press(mText.vaoGame);
@@ -247,14 +247,14 @@ public class ReconnectionTests : LoginTest
     }
 
     [Fact]
-    public void Who_looks_for_another_server_is_not_logged_in_meanwhile()
+    public void Choosing_a_server_pauses_the_login_retries()
     {
         press(mText.select);
         Assert.False(logsInAfter(60000));
     }
 
     [Fact]
-    public void A_connection_lost_outside_the_map_is_not_tried_again()
+    public void A_connection_lost_outside_the_map_is_not_retried()
     {
         ServerSelectScr.endReturn(ReturnEnd.Cancelled);
         CreatePlayerScr.gI().show();
@@ -262,21 +262,21 @@ public class ReconnectionTests : LoginTest
         frames();
         Assert.Same(screen, GameCanvas.currentScr);
         Assert.Null(shown(mText.T_TaoNhanVat));
-        // He has just written his hero's name.
+        // Return was meant for the hero's name.
         strike(Key.Return);
         Assert.NotNull(GameCanvas.currentDlg);
         Assert.False(logsInAfter(60000));
     }
 
     [Fact]
-    public void A_cancelled_login_is_over_and_none_follows_by_itself()
+    public void A_cancelled_login_is_not_retried()
     {
         Assert.True(logsInAfter(20001));
         press(mText.cancel);
         Assert.Equal((false, null), (Session_ME.gI().connected, GameCanvas.currentDlg));
         Assert.False(logsInAfter(60000));
 
-        // At the form the close button cancels.
+        // In the login form, the close button cancels.
         press(mText.CHANGE_ACC);
         press(mText.YES);
         press(mText.T_ChoiNhanh);
@@ -285,14 +285,14 @@ public class ReconnectionTests : LoginTest
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void Who_is_sent_to_another_address_while_he_logs_in_takes_his_login_along(bool isHungUpOn)
+    public void A_move_to_another_address_continues_the_current_login(bool isDisconnected)
     {
         press(mText.CHANGE_ACC);
         press(mText.YES);
         account.tfUserName.setText("lan");
         account.tfUserPass.setText("secret77");
         press(mText.T_login);
-        GameCanvas.isDisconnect = isHungUpOn;
+        GameCanvas.isDisconnect = isDisconnected;
         Wire.Receive($"E3 84 'localhost' {port:X8}");
         frames();
         session.Sent.Clear();
@@ -303,7 +303,7 @@ public class ReconnectionTests : LoginTest
     }
 
     [Fact]
-    public void Who_is_sent_to_another_address_from_elsewhere_sees_it_and_gets_there()
+    public void A_move_to_another_address_is_shown_and_carried_out()
     {
         ServerSelectScr.endReturn(ReturnEnd.Cancelled);
         CreatePlayerScr.gI().show();
@@ -314,14 +314,14 @@ public class ReconnectionTests : LoginTest
         Assert.True(logsInAfter(3001));
     }
 
-    // A link that was up for less than half a second counts as none.
+    // A connection that was open for less than half a second counts as none.
     [Theory]
     [InlineData("no", false)]
     [InlineData("no", true)]
     [InlineData("as before", false)]
     [InlineData("by browser", false)]
     [InlineData("with a new account", false)]
-    public void Whose_login_is_refused_reads_why_also_after_the_server_has_hung_up_unless_he_has_tried_again(string triesAgain, bool isAtOnce)
+    public void A_refusal_outlasts_the_hang_up_unless_login_is_tried_again(string triesAgain, bool isAtOnce)
     {
         press(mText.CHANGE_ACC);
         press(mText.YES);
@@ -338,9 +338,9 @@ public class ReconnectionTests : LoginTest
         Assert.Equal((triesAgain == "no" ? "Banned" : mText.serverDisconnect, false), (GameCanvas.msgdlg.text, GameCanvas.isDisconnect));
     }
 
-    // He has tried another way meanwhile, and was refused.
+    // Another kind of login was tried meanwhile, and refused.
     [Fact]
-    public void Whoever_gets_in_by_browser_is_logged_in_again_after_his_line_has_broken()
+    public void A_browser_login_is_repeated_after_a_lost_connection()
     {
         press(mText.CHANGE_ACC);
         press(mText.YES);
@@ -360,11 +360,11 @@ public class ReconnectionTests : LoginTest
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void Who_is_refused_while_he_creates_a_character_sees_only_the_reason_and_the_login_screen(bool isHungUpOn)
+    public void A_refusal_during_creation_shows_its_reason_at_the_login(bool isDisconnected)
     {
         CreatePlayerScr.gI().show();
         GameCanvas.instance.isStartGame = true;
-        GameCanvas.isDisconnect = isHungUpOn;
+        GameCanvas.isDisconnect = isDisconnected;
         Wire.Receive("E3 81 'Banned'");
         frames();
         Assert.Equal(("Banned", null, false), (GameCanvas.msgdlg.text, shown(mText.T_TaoNhanVat), GameCanvas.instance.isStartGame));
@@ -375,7 +375,7 @@ public class ReconnectionTests : LoginTest
     [InlineData("waits")]
     [InlineData("is sent away")]
     [InlineData("gives up")]
-    public void Whoever_is_put_in_the_queue_of_a_full_server_keeps_his_place_until_his_turn(string player)
+    public void A_place_in_the_queue_extends_the_login_timeout(string player)
     {
         press(mText.CHANGE_ACC);
         press(mText.YES);
@@ -405,14 +405,14 @@ public class ReconnectionTests : LoginTest
             until(() => !Session_ME.gI().connecting, "the connection");
         }
 
-        // Nobody has called him, or answers.
+        // The queue has not called the player, or the server does not answer.
         frames((player == "waits" ? 10 : 65) * FRAMES_A_SECOND);
         until(() => GameCanvas.msgdlg.text == mText.serverDisconnect, "the end of the wait");
     }
 
-    // At night nobody sees that his turn never comes.
+    // An unattended game would otherwise wait for ever.
     [Fact]
-    public void Whoever_is_led_back_into_a_queue_that_falls_silent_is_led_back_again()
+    public void A_queue_that_falls_silent_ends_and_login_is_retried()
     {
         Assert.True(logsInAfter(20001));
         until(() => !Session_ME.gI().connecting, "the connection");
@@ -426,7 +426,7 @@ public class ReconnectionTests : LoginTest
     }
 
     [Fact]
-    public void Another_channel_comes_before_the_repeated_login_and_changes_one_entry()
+    public void A_change_of_channel_precedes_the_retry_and_changes_one_entry()
     {
         now += 19000;
         Wire.Receive($"E3 84 'localhost' {port:X8}");
@@ -435,13 +435,13 @@ public class ReconnectionTests : LoginTest
         Assert.Equal(["localhost", "127.0.0.1"], GameMidlet.ipList);
         Assert.Equal(("localhost", false), (Session_ME.gI().host, ServerSelectScr.isChangeKenh));
 
-        // It may still hold his lost connection.
+        // The server may still hold the lost connection.
         Wire.Receive(InUse);
         Assert.True(logsInAfter(30001));
     }
 
     [Fact]
-    public void The_repeated_login_waits_for_a_late_list()
+    public void A_login_retry_waits_for_a_late_list()
     {
         screen.close();
         screen.checkLoginAuto();
@@ -452,7 +452,7 @@ public class ReconnectionTests : LoginTest
     }
 
     [Fact]
-    public void Whoever_was_in_the_game_before_the_list_came_is_logged_in_again_too()
+    public void A_login_made_before_the_list_arrived_is_also_retried()
     {
         string list = $"One:127.0.0.1:{port}";
         start(hasList: false);
@@ -481,7 +481,7 @@ public class ReconnectionTests : LoginTest
     }
 
     [Fact]
-    public void Maintenance_ends_the_wait_of_the_form_and_covers_the_screen_until_the_player_goes_back()
+    public void Maintenance_covers_the_login_until_the_player_goes_back()
     {
         account.onLoginSuccessToServerGame(SDKPopup.T_GG, "", "");
         account.init();

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// The forms behind a picture code.
+// The forms that need the code of a picture.
 public class RegistrationTests : LoginTest
 {
     static readonly sbyte[] picture = Wire.Bytes(Blobs.Picture);
@@ -17,8 +17,8 @@ public class RegistrationTests : LoginTest
         Wire.Receive("E4 94 'Read the picture' 01" + Blobs.Block(Blobs.Picture));
     }
 
-    // As a login reply with a picture opens it.
-    static void demand(string name, string mail, bool isBirthday)
+    // Opens the form as a login reply with a picture does.
+    static void openVerification(string name, string mail, bool isBirthday)
     {
         account.isXacThucAc = true;
         account.onXacThucTK(picture, name, "", false, mail, isBirthday);
@@ -43,7 +43,7 @@ public class RegistrationTests : LoginTest
     [InlineData("", "secret", "secret", "", nameof(mText.T_VuiLongDienDuThongTin))]
     [InlineData("lan", "secret", "secret", "", nameof(mText.T_VuiLongDienMaXacThuc))]
     [InlineData("lan", "secret", "secret", "1.5", nameof(mText.T_VuiLongDienMaXacThuc))]
-    public void A_faulty_form_says_what_is_wrong_and_stays_as_it_is(string name, string password, string again, string code, string message)
+    public void A_faulty_form_shows_the_fault_and_keeps_its_input(string name, string password, string again, string code, string message)
     {
         openRegistration();
         fill(name, password, again, "", code);
@@ -56,7 +56,7 @@ public class RegistrationTests : LoginTest
     [Theory]
     [InlineData("E6 'Taken'")]
     [InlineData("E4 AA 'Taken'")]
-    public void The_short_form_registers_survives_a_refusal_and_fills_the_login(string refusal)
+    public void The_short_form_can_be_sent_again_and_fills_the_login(string refusal)
     {
         const string Request = "E3 85 'lan' 'secret' '' '' '//' '' 00 'a@b.example'";
         openRegistration();
@@ -76,7 +76,7 @@ public class RegistrationTests : LoginTest
     }
 
     [Fact]
-    public void The_full_form_sends_phone_date_and_gender_but_never_the_identity_card()
+    public void The_full_form_sends_all_fields_but_the_identity_card()
     {
         GameCanvas.isRegFull = true;
         openRegistration();
@@ -88,9 +88,9 @@ public class RegistrationTests : LoginTest
     }
 
     [Fact]
-    public void A_verification_keeps_the_servers_name_and_mail_and_leads_on_to_the_data()
+    public void A_verification_keeps_name_and_mail_and_starts_the_sync()
     {
-        demand("lan", "a@b.example", false);
+        openVerification("lan", "a@b.example", false);
         fill("secret", "secret", "300");
         tap(account.tfQorMail.objBg);
         type("x");
@@ -103,10 +103,10 @@ public class RegistrationTests : LoginTest
     }
 
     [Fact]
-    public void The_birth_date_goes_out_alone_and_its_answer_leaves_the_saved_login()
+    public void The_birth_date_is_sent_alone_and_keeps_the_saved_login()
     {
         account.onLoginSuccessToServerGame(SDKPopup.T_Qor, "lan", "secret");
-        demand("lan", "", true);
+        openVerification("lan", "", true);
         fill("3", "12", "99", "57");
         press(mText.T_CapNhat);
         sent("E3 86 0039 '' '' '' '' '3/12/99' '' 00 ''");
@@ -118,17 +118,17 @@ public class RegistrationTests : LoginTest
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void Only_the_birth_date_cannot_be_left_out(bool isBirthday, bool goesOn)
+    public void Only_the_birth_date_form_cannot_be_skipped(bool isBirthday, bool goesOn)
     {
-        demand("lan", "", isBirthday);
+        openVerification("lan", "", isBirthday);
         strike(Key.Escape);
         Assert.Equal((true, goesOn), (account.objBg == null, isSyncing));
     }
 
     [Fact]
-    public void A_verification_left_open_does_not_let_a_later_form_into_the_game()
+    public void After_a_closed_verification_another_form_starts_no_sync()
     {
-        demand("lan", "", true);
+        openVerification("lan", "", true);
         strike(Key.Escape);
         openRegistration();
         strike(Key.Escape);
@@ -139,7 +139,7 @@ public class RegistrationTests : LoginTest
     }
 
     [Fact]
-    public void Whoever_gives_up_a_registration_that_is_not_answered_can_log_in()
+    public void After_giving_up_a_registration_the_player_can_log_in()
     {
         openRegistration();
         fill("lan", "secret", "secret", "", "1234");
@@ -159,7 +159,7 @@ public class RegistrationTests : LoginTest
     }
 
     [Fact]
-    public void A_verification_that_is_only_offered_opens_after_a_yes_even_with_an_unreadable_picture()
+    public void An_optional_verification_opens_only_after_a_yes()
     {
         Out.errorLog = TextWriter.Null;
         Wire.Receive("E4 94 'Verify?' 00 00000002 0102");
@@ -174,7 +174,7 @@ public class RegistrationTests : LoginTest
     }
 
     [Fact]
-    public void A_registration_that_the_server_began_leaves_no_dark_screen_behind()
+    public void A_registration_begun_by_the_server_leaves_no_window_open()
     {
         account.onXacThucTK(picture, "", "", true, "", false);
         Wire.Receive("E3 85 'lan' 'secret'");

@@ -15,7 +15,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
     }
 
     [Fact]
-    public void A_newcomer_needs_three_clicks_and_comes_back_with_one()
+    public void A_new_player_needs_three_clicks_and_a_return_needs_one()
     {
         playAsNewcomer();
         string name = Char.itMe().name;
@@ -27,7 +27,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
     }
 
     [Theory, InlineData(true), InlineData(false)]
-    public void A_home_that_is_emptied_while_he_plays_costs_nobody_his_hero(bool isMoreSaved)
+    public void Deleting_the_data_folder_during_play_does_not_lose_the_hero(bool isMoreSaved)
     {
         playAsNewcomer();
         string name = Char.itMe().name;
@@ -42,7 +42,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
     }
 
     [Fact]
-    public void An_own_account_is_registered_and_its_password_kept_in_the_safe_place_alone()
+    public void A_registered_password_is_kept_only_in_the_password_store()
     {
         play();
         register("lananh", "secret77");
@@ -58,7 +58,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         press(mText.vaoGame);
         untilInTown();
 
-        // Where there is no safe place, the player is asked again.
+        // Without a password store, the player is asked again.
         passwords.Missing = true;
         play();
         press(mText.vaoGame);
@@ -80,7 +80,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
     }
 
     [Fact]
-    public void A_refused_login_tells_why_and_leaves_the_form()
+    public void A_refused_login_shows_the_reason_and_keeps_the_form()
     {
         play();
         register("lananh", "secret77");
@@ -102,7 +102,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
     }
 
     [Fact]
-    public void A_lost_connection_comes_back_by_itself_even_without_the_list_of_servers()
+    public void A_lost_connection_is_retried_even_without_a_server_list()
     {
         playAsNewcomer();
 
@@ -117,24 +117,24 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
     }
 
     [Fact]
-    public void Whoever_looks_in_elsewhere_while_his_server_is_missing_finds_his_hero_again_unless_he_begins_anew_there()
+    public void Only_a_hero_created_elsewhere_replaces_the_saved_server()
     {
         playAsNewcomer();
         string name = Char.itMe().name;
         using PracticeServer another = new(new());
         string added = $"New:127.0.0.1:{another.Port}:2", both = $"{added}\nPractice:127.0.0.1:{server.Port}:1";
 
-        lookInElsewhere();
-        comeBack();
+        visitNewServer();
+        restartWithBothServers();
         Assert.Equal(name, Char.itMe().name);
 
-        lookInElsewhere();
+        visitNewServer();
         createCharacter();
         string newcomer = Char.itMe().name;
-        comeBack();
+        restartWithBothServers();
         Assert.Equal((newcomer, "New"), (Char.itMe().name, GameMidlet.nameSV[GameMidlet.indexServer]));
 
-        void lookInElsewhere()
+        void visitNewServer()
         {
             play(added);
             Assert.Equal("Practice: " + mText.T_MatMayChu, GameCanvas.msgdlg.text);
@@ -143,7 +143,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
             until(() => GameCanvas.currentScr is CreatePlayerScr, "the creation screen");
         }
 
-        void comeBack()
+        void restartWithBothServers()
         {
             play(both);
             press(mText.vaoGame);
@@ -152,7 +152,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
     }
 
     [Fact]
-    public void A_night_of_auto_play_outlasts_a_restart_for_which_the_server_is_off_the_list()
+    public void Auto_play_resumes_after_a_restart_off_the_server_list()
     {
         const int Field = 2;
         ServerOptions options = new() { Outfitted = true, AccountFolder = Path.Combine(DataFolder.root, "saved") };
@@ -167,7 +167,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         MapScr.gI().doButIcon(MapScr.BUT_AUTO_DOWN);
         MapScr.gI().doButIcon(MapScr.BUT_AUTO);
 
-        // It is listed again, by another name, before it is there.
+        // The server is listed again, under another name, before it runs.
         string away = "Another:127.0.0.1:9", back = $"One, as good as new:127.0.0.1:{port}";
         Net.download = _ => Task.FromResult(away);
         evening.Dispose();
@@ -193,13 +193,13 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
 
     void loseConnection(string command)
     {
-        now += 501; // an earlier end counts as a failed connect
+        now += 501; // an earlier end counts as a failed connection
         Service.gI().chat(command);
         until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
     }
 
     [Fact]
-    public void The_server_moves_the_player_to_another_channel_and_is_kept_by_the_address_of_the_list()
+    public void A_move_to_another_channel_keeps_the_listed_address()
     {
         play($"One:localhost:{server.Port}");
         press(mText.vaoGame);
@@ -225,7 +225,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         ["E6 'Welcome'", "6B 07 'Ready?'", "5C 'Capital?' 0007", "35 02 02 01 'Winners' 'Oaks' 0005 'Lan' '12'", "22 '' 02 'Stay' 0001 'Go' 0002", "E4 9A"];
 
     [Fact]
-    public void What_is_said_while_the_game_fetches_its_data_is_heard_on_the_map()
+    public void Messages_during_the_data_fetch_are_shown_on_the_map()
     {
         play();
         press(mText.vaoGame);
@@ -234,17 +234,17 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         foreach (string said in greetings)
         {
             Wire.Receive(said);
-            // After a silence the notice is shown at once: it may tell why no data comes.
+            // After a silence the notice is shown at once: it may explain why no data arrives.
             now += LONG_SILENCE;
             frames();
             Assert.True(DownloadPopupQor.isFetching, said);
         }
         createCharacter();
 
-        Assert.Equal(["Ready?", "Capital?", "Winners", "Stay", "DialogOB"], heard());
+        Assert.Equal(["Ready?", "Capital?", "Winners", "Stay", "DialogOB"], closeMessages());
     }
 
-    List<string> heard()
+    List<string> closeMessages()
     {
         List<string> texts = [];
         pause();
@@ -278,11 +278,11 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         Wire.Receive(refusal);
         frames(2);
         Assert.False(DownloadPopupQor.isFetching);
-        Assert.Equal(["This account is closed", "Welcome"], heard());
+        Assert.Equal(["This account is closed", "Welcome"], closeMessages());
     }
 
     [Fact]
-    public void What_was_said_before_a_hang_up_during_the_fetch_is_read_before_the_login()
+    public void A_notice_before_a_hang_up_during_the_fetch_is_shown()
     {
         play();
         press(mText.vaoGame);
@@ -292,25 +292,25 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         frames();
         GameCanvas.isDisconnect = true;
         frames(2);
-        Assert.Equal([mText.serverDisconnect, "The house is full"], heard());
+        Assert.Equal([mText.serverDisconnect, "The house is full"], closeMessages());
     }
 
     [Fact]
-    public void A_notice_just_before_the_move_to_another_channel_is_read_there()
+    public void A_notice_before_a_change_of_channel_is_shown_afterwards()
     {
         playAsNewcomer();
-        heard();
+        closeMessages();
         Wire.Receive("E6 'Follow me'");
         Wire.Receive($"E3 84 '127.0.0.1' {server.Port:X8}");
         until(() => GameCanvas.currentScr is ServerSelectScr && ServerSelectScr.listCmd != null, "the login screen");
         now += 3000;
         untilInTown();
-        Assert.Equal("Follow me", heard().First());
+        Assert.Equal("Follow me", closeMessages().First());
     }
 
-    // The first map has taken the question away.
+    // The entry of the first map must not close the question.
     [Fact]
-    public void Whoever_is_let_in_with_an_old_client_is_asked_in_the_game_about_the_new_one()
+    public void An_accepted_old_client_is_offered_the_new_one_on_the_map()
     {
         playAsNewcomer();
         play();
@@ -319,11 +319,11 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         untilInTown();
         press(mText.YES);
         Assert.Equal("new.example", Assert.Single(pages).Host);
-        Assert.DoesNotContain("There is a new version", heard());
+        Assert.DoesNotContain("There is a new version", closeMessages());
     }
 
     [Fact]
-    public void The_code_in_a_picture_stands_before_the_game()
+    public void The_picture_code_is_required_before_the_game()
     {
         playAsNewcomer();
 
@@ -365,7 +365,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
     }
 
     [Fact]
-    public void The_birth_date_stands_before_the_game()
+    public void The_birth_date_is_required_before_the_game()
     {
         playAsNewcomer();
         loseConnection("/birthday");
@@ -378,7 +378,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
     }
 
     [Fact]
-    public void Another_language_holds_at_once_for_the_servers_data_too_and_after_a_restart()
+    public void A_new_language_applies_at_once_and_after_a_restart()
     {
         playAsNewcomer();
         string town = LoadMapgame.mapName;
@@ -404,7 +404,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
     }
 
     [Fact]
-    public void Without_a_list_the_screen_says_so_in_the_chosen_language_and_tries_again()
+    public void Without_a_server_list_the_screen_offers_to_try_again()
     {
         Out.errorLog = TextWriter.Null;
         Net.servers = () => server.ListAddress + "/nothing";

@@ -3,7 +3,7 @@ using Microsoft.Identity.Client.Extensions.Msal;
 
 namespace Kessar.Tests;
 
-// The login form, and the login that is kept for the next time.
+// The login form and the saved login.
 public class SavedLoginTests : LoginTest
 {
     const string Record = "accloginqor";
@@ -28,7 +28,7 @@ public class SavedLoginTests : LoginTest
     [InlineData("04 'lan' ''", "secret77")]
     [InlineData("FF '' ''", "")]
     [InlineData("03 00", "secret77")]
-    public void Without_a_whole_login_the_form_opens(string record, string password)
+    public void An_incomplete_saved_login_opens_the_form(string record, string password)
     {
         restart(record, password);
         press(mText.vaoGame);
@@ -57,7 +57,7 @@ public class SavedLoginTests : LoginTest
     }
 
     [Fact]
-    public void A_password_in_the_record_of_an_earlier_build_moves_to_the_store()
+    public void A_password_in_an_old_record_moves_to_the_password_store()
     {
         restart("03 'lan' 'secret77'", "");
         Assert.Equal("secret77", passwords.Password);
@@ -67,7 +67,7 @@ public class SavedLoginTests : LoginTest
     }
 
     [Fact]
-    public void That_password_stays_where_it_is_until_a_store_takes_it()
+    public void Without_a_store_an_old_record_keeps_its_password()
     {
         passwords.Missing = true;
         restart("03 'lan' 'secret77'", "");
@@ -83,7 +83,7 @@ public class SavedLoginTests : LoginTest
     [InlineData("cancels")]
     [InlineData("opens the form")]
     [InlineData("logs in as another")]
-    public void The_game_goes_on_while_the_store_is_locked(string player)
+    public void A_locked_store_does_not_block_the_game(string player)
     {
         TaskCompletionSource unlocking = new();
         passwords.Unlocked = unlocking.Task;
@@ -94,7 +94,7 @@ public class SavedLoginTests : LoginTest
         if (player == "logs in as another") account.onLoginSuccessToServerGame(SDKPopup.T_Qor, "minh", "other");
         Assert.DoesNotContain(" 81", session.Payloads);
         session.Sent.Clear();
-        // However long the owner takes: the server owes nothing.
+        // However long the player takes to unlock the store, the server owes no answer.
         if (player == "waits") frames(65 * 50);
 
         unlocking.SetResult();
@@ -104,14 +104,14 @@ public class SavedLoginTests : LoginTest
         sent(player == "waits" ? [$"E3 81 03 'lan' 'secret77' {Version} 00"] : []);
         Assert.Equal(player == "logs in as another" ? "other" : "secret77", account.userPass);
         Assert.Equal(player == "opens the form" ? "secret77" : "", account.tfUserPass.text);
-        // Else no later silence of the server would count.
+        // Otherwise no later silence of the server would count.
         Assert.False(account.isPlayDue);
     }
 
     [Theory]
     [InlineData("03 'lan' ''")]
     [InlineData("06 'lan' ''")]
-    public void Quick_play_asks_first_and_leaves_the_saved_login_until_it_is_accepted(string record)
+    public void Quick_play_keeps_the_saved_login_until_it_is_accepted(string record)
     {
         restart(record, "secret77");
         press(mText.CHANGE_ACC);
@@ -143,16 +143,16 @@ public class SavedLoginTests : LoginTest
         sent($"E3 81 03 'lan' 'again' {Version} 00");
     }
 
-    // The mother takes over from her son, whatever the computer knows of him. She looks at the keys, not at the screen.
+    // Another person takes over the computer, whatever login is saved, and types without looking at the screen.
     [Theory]
     [InlineData("03 'son' ''", "secret77")]
     [InlineData("03 'son' ''", "")]
     [InlineData("06 'son' ''", "secret77")]
     [InlineData("02 'guest' ''", "")]
     [InlineData("FF '' ''", "")]
-    public void Whoever_changes_the_account_types_name_and_password_by_heart(string record, string password)
+    public void The_form_for_another_account_takes_name_then_password(string record, string password)
     {
-        foreach (Action goOn in (Action[])[tab, () => strike(Key.Return)])
+        foreach (Action toNextField in (Action[])[tab, () => strike(Key.Return)])
         {
             passwords.save("son", password);
             RmsQor.saveRMS(Record, Wire.Bytes(record));
@@ -160,7 +160,7 @@ public class SavedLoginTests : LoginTest
             press(mText.CHANGE_ACC);
             if (record.StartsWith("02")) press(mText.YES);
             type("mai");
-            goOn();
+            toNextField();
             type("mine");
             Assert.Equal("mai", account.tfUserName.text);
             strike(Key.Return);
@@ -169,7 +169,7 @@ public class SavedLoginTests : LoginTest
     }
 
     [Fact]
-    public void Whoever_only_lacks_the_password_types_that_alone()
+    public void With_only_the_password_missing_its_field_has_the_caret()
     {
         restart("03 'lan' ''", "");
         press(mText.vaoGame);
@@ -189,7 +189,7 @@ public class SavedLoginTests : LoginTest
     }
 
     [Fact]
-    public void Whose_saved_password_is_refused_is_asked_for_another()
+    public void A_refused_saved_password_is_asked_for_again()
     {
         restart("03 'lan' ''", "earlier");
         press(mText.vaoGame);
@@ -202,7 +202,7 @@ public class SavedLoginTests : LoginTest
     }
 
     [Fact]
-    public void What_somebody_else_has_mistyped_says_nothing_about_the_saved_login()
+    public void A_refusal_of_another_account_keeps_the_saved_login()
     {
         restart("03 'lan' ''", "secret77");
         press(mText.CHANGE_ACC);
@@ -217,11 +217,11 @@ public class SavedLoginTests : LoginTest
         sent($"E3 81 03 'lan' 'secret77' {Version} 00");
     }
 
-    // Neither could be typed into the form.
+    // Neither login could be typed into the form.
     [Theory]
     [InlineData("02 'guest' ''", "", "02 'guest'")]
     [InlineData("06 'lan' ''", "secret77", "06 'lan' 'secret77'")]
-    public void A_quick_player_and_an_old_account_are_tried_again_after_a_refusal(string record, string password, string request)
+    public void A_refused_quick_play_or_old_account_is_sent_again(string record, string password, string request)
     {
         restart(record, password);
         press(mText.vaoGame);
@@ -238,7 +238,7 @@ public class SavedLoginTests : LoginTest
     }
 
     [Fact]
-    public void The_form_wants_both_fields_cuts_them_and_waits_for_one_answer()
+    public void The_form_needs_both_fields_limits_them_and_sends_once()
     {
         press(mText.vaoGame);
         type(new('a', 40));
@@ -256,7 +256,7 @@ public class SavedLoginTests : LoginTest
         Wire.Receive("E6 'Busy'");
         Assert.Equal(("Busy", false), (YesNoSDKDlg.gI().text, account.isLoadding));
 
-        // Another size of the window starts the game anew.
+        // Another size of the window restarts the game.
         StartScene.load(640, 480);
         frames(8);
         press(mText.vaoGame);
@@ -265,7 +265,7 @@ public class SavedLoginTests : LoginTest
     }
 
     [Fact]
-    public void A_quick_play_account_is_only_given_up_after_a_yes_and_for_an_accepted_login()
+    public void A_quick_play_account_is_kept_until_another_is_accepted()
     {
         restart("02 'guest' ''", "");
         press(mText.CHANGE_ACC);
@@ -296,7 +296,7 @@ public class SavedLoginTests : LoginTest
     [InlineData("06 'lan' ''", true, true)]
     [InlineData("03 'lan' ''", true, false)]
     [InlineData("03 'lan' ''", false, true)]
-    public void A_login_is_forgotten_by_closing_the_form_with_both_fields_empty(string record, bool isNameEmptied, bool isPasswordEmptied)
+    public void Closing_the_form_with_both_fields_empty_deletes_the_login(string record, bool isNameEmptied, bool isPasswordEmptied)
     {
         restart(record, "secret77");
         press(mText.CHANGE_ACC);
@@ -312,7 +312,7 @@ public class SavedLoginTests : LoginTest
     }
 
     [Fact]
-    public async Task The_store_gives_the_last_password_to_its_own_name_alone()
+    public async Task The_store_returns_a_password_only_for_its_user_name()
     {
         string folder = Path.GetDirectoryName(RmsQor.folder);
         Storage vault() => open("vault");
@@ -323,7 +323,7 @@ public class SavedLoginTests : LoginTest
         Assert.True(await store.save("lan", "mật khẩu"));
         Assert.Equal(("mật khẩu", ""), (await nextRun.load("lan"), await nextRun.load("minh")));
 
-        // A login that has come along from another folder.
+        // A login that was copied from another folder.
         Assert.Equal("mật khẩu", await nextFolder.load("lan"));
         Assert.True(await nextFolder.save("lan", "changed"));
         Assert.Equal(("changed", "mật khẩu"), (await nextFolder.load("lan"), await nextRun.load("lan")));
@@ -333,7 +333,7 @@ public class SavedLoginTests : LoginTest
     }
 
     [Fact]
-    public async Task A_system_without_a_store_keeps_nothing_and_fails_nobody()
+    public async Task Without_a_password_store_saving_fails_without_an_error()
     {
         SystemPasswordStore store = new(() => throw new DllNotFoundException());
         Assert.False(await store.save("lan", "secret77"));

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// The list of servers, and what stands at the edges of its screen.
+// The list of servers, and the controls at the edges of its screen.
 public class ServerListTests : LoginTest
 {
     static string list() => string.Join(' ', GameMidlet.nameSV.Select((name, i) =>
@@ -14,15 +14,15 @@ public class ServerListTests : LoginTest
     [InlineData("A::a.example:1:5:more", "A@a.example:1#5")]
     [InlineData("A:192.168.1.100:1", "A@localhost:1#0")]
     [InlineData("A:a.example\nB:b.example:x\nC:c.example:3:x\nD:d.example:70000\nE:e.example:5", "E@e.example:5#0")]
-    public void Each_sound_line_is_a_server(string text, string servers)
+    public void Each_valid_line_is_a_server(string text, string servers)
     {
         screen.setIP(text);
         Assert.Equal(servers, list());
     }
 
-    // Such pages name the computer by its hardware address.
+    // The login page of a public network names the computer by its hardware address.
     [Fact]
-    public void The_page_of_a_hotel_is_no_list_and_offers_to_try_again()
+    public void A_web_page_in_place_of_the_list_offers_to_try_again()
     {
         start(hasList: false);
         Net.download = _ => Task.FromResult("\r\n<html>\nvalue=\"A4:83:12:45:9E:01\">\n</html>");
@@ -57,7 +57,7 @@ public class ServerListTests : LoginTest
     }
 
     [Fact]
-    public void The_chosen_server_ends_the_connection_and_is_kept_while_the_list_has_it()
+    public void Choosing_a_server_disconnects_and_lasts_while_it_is_listed()
     {
         press(mText.select);
         press("Two");
@@ -73,11 +73,11 @@ public class ServerListTests : LoginTest
     }
 
     [Theory]
-    [InlineData("New:n.example:1\nA:a.example:1\nB:b.example:2", "B", true)] // another place
-    [InlineData("B:a.example:1\nB:b.example:2", "b.example", true)] // a namesake
+    [InlineData("New:n.example:1\nA:a.example:1\nB:b.example:2", "B", true)] // another index
+    [InlineData("B:a.example:1\nB:b.example:2", "b.example", true)] // another server with its name
     [InlineData("A:b.example:2\nB:c.example:3", "c.example", true)] // another address
     [InlineData("New:n.example:1\nC:b.example:2", "C", true)] // another name
-    [InlineData("New:n.example:1\nA:a.example:1", "New", false)] // gone
+    [InlineData("New:n.example:1\nA:a.example:1", "New", false)] // removed
     public void The_chosen_server_is_found_in_the_new_list(string list, string expected, bool isFound)
     {
         screen.setIP("A:a.example:1\nB:b.example:2");
@@ -89,7 +89,7 @@ public class ServerListTests : LoginTest
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void A_server_that_leaves_the_list_is_left_at_once_unless_the_player_is_on_his_way_in(bool hasAccount)
+    public void A_server_missing_from_the_list_is_left_unless_a_login_runs(bool hasAccount)
     {
         screen.clickSelectSv(0);
         if (hasAccount) account.onLoginSuccessToServerGame(SDKPopup.T_CHOI_NHANH, "guest", "");
@@ -106,7 +106,7 @@ public class ServerListTests : LoginTest
     }
 
     [Fact]
-    public void Choosing_a_server_while_the_connection_is_being_made_is_no_failure()
+    public void Choosing_a_server_while_connecting_shows_no_failure()
     {
         for (int i = 0; i < 50; i++)
         {
@@ -118,7 +118,7 @@ public class ServerListTests : LoginTest
     }
 
     [Fact]
-    public void What_one_server_has_announced_means_nothing_to_the_next()
+    public void Announcements_of_one_server_do_not_apply_to_the_next()
     {
         Net.accountSite = "https://id.example";
         GlobalMessage.loginPagesDue = 1;
@@ -155,7 +155,7 @@ public class ServerListTests : LoginTest
     }
 
     [Fact]
-    public void Empty_answers_end_in_the_offer_to_try_again()
+    public void After_three_empty_answers_the_screen_offers_to_try_again()
     {
         start(hasList: false);
         screen.setIP("\r\n");
@@ -166,7 +166,7 @@ public class ServerListTests : LoginTest
     }
 
     [Fact]
-    public void Another_size_starts_the_screen_anew()
+    public void A_new_window_size_restarts_the_login_screen()
     {
         screen.setClient();
         press(mText.T_KichThuoc);
@@ -180,7 +180,7 @@ public class ServerListTests : LoginTest
     }
 
     [Fact]
-    public void The_age_badge_turns_on_a_tap_and_slips_to_the_nearest_edge_after_a_drag()
+    public void A_tap_turns_the_age_badge_and_a_drag_ends_at_an_edge()
     {
         tap(screen.ageBadge.image);
         Assert.Equal(1, screen.ageBadge.face);
@@ -203,7 +203,7 @@ public class ServerListTests : LoginTest
     [InlineData("ssh://news.example", 0)]
     [InlineData("/bin/sh", 0)]
     [InlineData("", 0)]
-    public void Every_link_of_the_server_opens_as_a_web_page_or_gives_a_notice(string link, int opens)
+    public void Server_links_open_as_web_pages_or_give_a_notice(string link, int opens)
     {
         Out.errorLog = TextWriter.Null;
         screen.onPopupDownLoad("News", link);
@@ -238,7 +238,7 @@ public class ServerListTests : LoginTest
     }
 
     [Fact]
-    public void The_sizes_on_offer_are_those_of_the_display_that_the_window_has_moved_to()
+    public void The_offered_sizes_fit_the_current_display()
     {
         foreach ((int width, int height, int offered) in new[] { (3840, 2160, 4), (1920, 1080, 3), (1366, 768, 2), (1024, 600, 1) })
         {

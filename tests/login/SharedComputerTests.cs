@@ -3,14 +3,14 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// A chair in an internet café: each customer gives it to the next.
+// A computer in an internet café, which one customer after the other uses.
 public class SharedComputerTests : LoginRoad
 {
     const string Exit = "exit";
 
     static SDKPopup form => SDKPopup.gI();
 
-    void sitDown(bool isComputerShared = true)
+    void startGame(bool isComputerShared = true)
     {
         isShared = isComputerShared;
         play();
@@ -27,7 +27,7 @@ public class SharedComputerTests : LoginRoad
 
     void leave(string way)
     {
-        now += 501; // an earlier end counts as a failed connect
+        now += 501; // an earlier end counts as a failed connection
         if (way == Exit)
         {
             MapScr.gI().doExitGame();
@@ -38,7 +38,7 @@ public class SharedComputerTests : LoginRoad
         if (way != Exit) press(mText.ok);
     }
 
-    void findNobody()
+    void assertForgotten()
     {
         foreach (string button in (string[])[mText.vaoGame, mText.CHANGE_ACC])
         {
@@ -50,29 +50,29 @@ public class SharedComputerTests : LoginRoad
 
     // The server ends a game with a text when its account is used elsewhere.
     [Theory, InlineData(Exit), InlineData("/kick")]
-    public void Whoever_leaves_the_game_is_forgotten_at_once(string way)
+    public void Leaving_the_game_deletes_the_login(string way)
     {
-        sitDown();
+        startGame();
         logIn("lan");
         createCharacter();
         leave(way);
-        findNobody();
+        assertForgotten();
 
         press(mText.vaoGame);
         press(mText.T_ChoiNhanh);
         createCharacter();
         leave(way);
-        findNobody();
+        assertForgotten();
 
-        sitDown(isComputerShared: false);
+        startGame(isComputerShared: false);
         logIn("lan");
         untilInTown();
     }
 
     [Fact]
-    public void A_lost_line_brings_the_player_back_unless_somebody_else_sits_there()
+    public void A_lost_connection_is_retried_until_the_account_is_changed()
     {
-        sitDown();
+        startGame();
         logIn("lan");
         createCharacter();
         foreach (int _ in (int[])[1, 2])
@@ -86,13 +86,13 @@ public class SharedComputerTests : LoginRoad
         press(mText.CHANGE_ACC);
         Assert.Equal(("", ""), (form.tfUserName.text, form.tfUserPass.text));
         strike(Key.Escape);
-        findNobody();
+        assertForgotten();
     }
 
     [Fact]
-    public void A_computer_that_has_slept_on_the_way_back_asks_who_sits_there()
+    public void After_a_sleep_the_login_asks_for_name_and_password()
     {
-        sitDown();
+        startGame();
         logIn("lan");
         createCharacter();
         leave("/drop");
@@ -104,36 +104,36 @@ public class SharedComputerTests : LoginRoad
     }
 
     [Fact]
-    public void Whoever_gives_up_before_he_has_a_hero_is_forgotten_too()
+    public void Leaving_before_a_hero_is_created_deletes_the_login_too()
     {
-        sitDown();
+        startGame();
         logIn("lan");
         until(() => GameCanvas.currentScr is CreatePlayerScr && CreatePlayerScr.tfName.text != "", "the creation screen");
         strike(Key.Escape);
-        findNobody();
+        assertForgotten();
         Assert.Equal("", CreatePlayerScr.tfName.text);
     }
 
     [Fact]
-    public void A_registration_that_is_answered_when_he_has_gone_is_his_alone()
+    public void A_late_registration_is_not_offered_to_the_next_customer()
     {
         server.Game.Refusals.Late(LoginCommand.Register, 1);
-        sitDown();
+        startGame();
         press(mText.T_Reg);
         until(() => form.objPopupReg != null, "the registration");
         ServiceSDK.gI().doReg("lan", "secret77", "", "", "//", "", 0, "");
-        Thread.Sleep(300); // until it is asked
+        Thread.Sleep(300); // until the request has arrived
         strike(Key.Escape);
         strike(Key.Escape);
         until(() => server.Game.Accounts.Find("lan") != null, "the account");
         frames(20);
-        findNobody();
+        assertForgotten();
     }
 
     [Fact]
-    public void Whose_new_channel_is_not_there_is_led_back()
+    public void A_missing_channel_leads_back_to_the_previous_server()
     {
-        sitDown();
+        startGame();
         press(mText.T_ChoiNhanh);
         createCharacter();
         string name = Char.itMe().name;
@@ -148,20 +148,20 @@ public class SharedComputerTests : LoginRoad
     }
 
     [Fact]
-    public void What_an_earlier_start_has_kept_is_not_offered_and_not_lost()
+    public void A_login_saved_before_sharing_is_hidden_and_kept()
     {
-        sitDown(isComputerShared: false);
+        startGame(isComputerShared: false);
         logIn("owner");
         createCharacter();
         string owner = Char.itMe().name;
 
-        sitDown();
+        startGame();
         logIn("lan");
         createCharacter();
         leave(Exit);
-        findNobody();
+        assertForgotten();
 
-        sitDown(isComputerShared: false);
+        startGame(isComputerShared: false);
         untilInTown();
         Assert.Equal(owner, Char.itMe().name);
     }

@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-// A line that has died without a word: no end of the connection is ever told.
+// A connection that has died without an end that could be reported.
 public class DeadLineTests : PracticeGame
 {
     const int FRAMES_A_SECOND = 50;
@@ -20,7 +20,7 @@ public class DeadLineTests : PracticeGame
     protected override void login(string name) => login(name, line.Port);
 
     [Theory, InlineData(false), InlineData(true)]
-    public void After_a_minute_without_a_byte_the_hero_is_led_back_to_the_login_and_will_be_logged_in_again(bool isBetweenMaps)
+    public void A_connection_silent_for_a_minute_is_lost_and_retried(bool isBetweenMaps)
     {
         arrive("Mai");
         line.IsMute = true;
@@ -36,7 +36,7 @@ public class DeadLineTests : PracticeGame
     }
 
     [Fact]
-    public void Nobody_waits_for_ever_to_be_let_in()
+    public void A_login_without_an_answer_ends()
     {
         start();
         line.IsMute = true;

@@ -29,13 +29,13 @@ public class DialerTests : GameTest
 
     static void resolve(params string[] addresses) => Dialer.resolve = _ => [.. addresses.Select(IPAddress.Parse)];
 
-    // Linux tells of each call whom it is for, and by a 2 that nobody has answered yet.
+    // Linux lists the address of each connection, with state 2 while it is unanswered.
     bool isCalling() => OperatingSystem.IsLinux() && File.ReadLines("/proc/net/tcp").Any(call => call.Contains($":{port:X4} 02 "));
 
     [Theory]
     [InlineData(SILENT, "127.0.0.1")]
     [InlineData(REFUSING, SILENT, UNKNOWN_KIND, "127.0.0.1")]
-    public void The_game_and_its_lists_come_through_by_any_address(params string[] addresses)
+    public void The_game_and_the_list_use_any_address_that_answers(params string[] addresses)
     {
         resolve(addresses);
         Session_ME.gI().connect("localhost", port);
@@ -53,7 +53,7 @@ public class DialerTests : GameTest
     }
 
     [Fact]
-    public void A_login_that_is_cancelled_ends_its_calls()
+    public void A_cancelled_login_ends_its_connection_attempts()
     {
         resolve(SILENT);
         Session_ME.gI().connect("localhost", port);
@@ -66,11 +66,11 @@ public class DialerTests : GameTest
     [Theory]
     [InlineData("2001:db8::1 2001:db8::2 2001:db8::3 192.0.2.1 192.0.2.2", "2001:db8::1 192.0.2.1 2001:db8::2 192.0.2.2 2001:db8::3")]
     [InlineData("192.0.2.1 192.0.2.2 2001:db8::1", "192.0.2.1 2001:db8::1 192.0.2.2")]
-    public void The_kinds_of_addresses_take_turns(string addresses, string called) =>
+    public void IPv4_and_IPv6_addresses_alternate(string addresses, string called) =>
         Assert.Equal(called, string.Join(' ', Dialer.takeTurns([.. addresses.Split(' ').Select(IPAddress.Parse)])));
 
     [Fact]
-    public void A_line_keeps_itself_alive_before_a_router_forgets_it()
+    public void Keep_alive_starts_before_a_router_drops_the_connection()
     {
         const int SHORTEST_MEMORY = 30;
         using Socket line = Dialer.connect("127.0.0.1", port, default);

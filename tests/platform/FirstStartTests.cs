@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// Two first starts of ./play at once, with a compiler that stands no other beside it and a game that is played for minutes.
+// Two first starts of ./play at once, with a compiler that can run only once at a time and a game that runs for minutes.
 public sealed class FirstStartTests : IDisposable
 {
     const string Compiler = """
@@ -56,7 +56,7 @@ public sealed class FirstStartTests : IDisposable
     [InlineData(First.Plays, false, 1)]
     [InlineData(First.IsKilled, false, 1)]
     [InlineData(First.HasSlip, true, 2)]
-    public void One_builds_and_the_other_waits_for_that_alone(First end, bool hasFlock, int programs)
+    public void Of_two_starts_one_builds_and_the_other_waits_only_for_that(First end, bool hasFlock, int programs)
     {
         if (end == First.HasSlip) File.WriteAllText(Path.Combine(folder, "slip"), "");
         if (!hasFlock) addTool("flock", "#!/bin/sh\nexit 127");

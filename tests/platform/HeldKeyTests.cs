@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// Keys that stay down, as keyboards tell of them.
+// Keys that stay down, as keyboards report them.
 public class HeldKeyTests : SteppedGame
 {
     const string Return = "28000000 0D000000", Escape = "29000000 1B000000", Backspace = "2A000000 08000000", Space = "2C000000 20000000";
@@ -13,24 +13,24 @@ public class HeldKeyTests : SteppedGame
         frames(5);
     }
 
-    // After half a second it is pressed again and again.
+    // After half a second, the key repeats.
     void hold(string key)
     {
         press("00");
         frames(FRAMES_A_SECOND / 2);
         for (int i = 0; i < 30; i++) press("01");
-        DeviceTests.hear("0103", $"01000000 00 00 0000 {key} 0000");
+        DeviceTests.receive("0103", $"01000000 00 00 0000 {key} 0000");
         frames();
 
         void press(string repeated)
         {
-            DeviceTests.hear("0003", $"01000000 01 {repeated} 0000 {key} 0000");
-            if (key == Space) DeviceTests.hear("0303", "01000000 20");
+            DeviceTests.receive("0003", $"01000000 01 {repeated} 0000 {key} 0000");
+            if (key == Space) DeviceTests.receive("0303", "01000000 20");
             frames(2);
         }
     }
 
-    // Afterwards there stands so much text in the field that has the keys.
+    // The length of the text that the field with the keys holds afterwards.
     [Theory]
     [InlineData("a chat line", Backspace, 0)]
     [InlineData("a chat line", Space, 35)]
@@ -38,7 +38,7 @@ public class HeldKeyTests : SteppedGame
     [InlineData("a notice over a chat line", Escape, 4)]
     [InlineData("the map", Space, 0)]
     [InlineData("a form", Return, 0)]
-    public void A_held_key_goes_on_in_its_field_and_not_in_what_comes_next(string place, string key, int length)
+    public void A_held_key_repeats_only_in_its_own_field(string place, string key, int length)
     {
         if (place.EndsWith("chat line"))
         {

@@ -5,7 +5,7 @@ namespace Kessar.Tests;
 /// <summary>How loud people find a clip, in LUFS, as ITU-R BS.1770 measures it.</summary>
 static class Loudness
 {
-    // Seconds: what is shorter seems softer.
+    // Seconds: shorter sounds seem softer.
     const double Moment = 0.4, Step = 0.1;
 
     public static double OfAll(SoundClip clip, float volume) => Level(Weighted(clip).Average(), volume);

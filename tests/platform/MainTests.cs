@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// What the entry behaviour makes of fingers, keys and time.
+// How the entry behaviour handles fingers, keys and time.
 public class MainTests : StartedTest
 {
     sealed class KeyScreen : mScreen
@@ -55,7 +55,7 @@ public class MainTests : StartedTest
     }
 
     [Fact]
-    public void A_key_is_released_as_what_it_was_pressed()
+    public void A_key_is_released_even_if_Shift_has_changed()
     {
         (GameCanvas.currentScr, GameCanvas.currentDlg, GameCanvas.currentPop) = (new KeyScreen(), null, null);
         Input.Press(Key.D, down: true);
@@ -70,7 +70,7 @@ public class MainTests : StartedTest
     }
 
     [Fact]
-    public void The_speed_is_reported_after_sixteen_windows_and_then_every_fifteen()
+    public void The_speed_is_reported_after_16_windows_and_then_every_15()
     {
         List<int> windows = [];
         int window = 1;

@@ -35,7 +35,7 @@ public class NetTests : GameTest, IKActionTfield
     }
 
     [Fact]
-    public void A_fetch_answers_on_the_main_thread_and_tells_a_failure()
+    public void A_download_reports_text_or_failure_on_the_main_thread()
     {
         Net net = Stage.World.Add<Net>();
         frames();
@@ -54,7 +54,7 @@ public class NetTests : GameTest, IKActionTfield
         untilTold(() => isFailed, "failure");
     }
 
-    // The portal of a hotel goes on answering whoever has asked it before.
+    // The login page of a public network goes on answering on a connection that it has answered before.
     [Fact]
     public void Each_request_has_a_connection_of_its_own()
     {
@@ -72,7 +72,7 @@ public class NetTests : GameTest, IKActionTfield
     }
 
     [Fact]
-    public void The_log_tells_why_an_encryption_has_failed()
+    public void The_log_names_the_reason_of_a_failed_encryption()
     {
         Out.errorLog = new StringWriter();
         Net net = Stage.World.Add<Net>();
@@ -83,7 +83,7 @@ public class NetTests : GameTest, IKActionTfield
     }
 
     [Fact]
-    public void A_text_without_an_end_fails_before_it_takes_the_memory()
+    public void An_endless_download_fails_before_it_fills_the_memory()
     {
         const int MOST_TAKEN = 32 << 20;
         Net net = Stage.World.Add<Net>();

@@ -6,7 +6,7 @@ public class PaceTests
 {
     const double NEARLY = 0.1;
 
-    // A frame begins some time after the picture before it has come on the screen.
+    // A frame begins some time after the previous one has come on the screen.
     readonly Random delay = new(1);
     readonly Pace pace = new(0);
     double shown;
@@ -24,7 +24,7 @@ public class PaceTests
     [InlineData(59.94)]
     [InlineData(60)]
     [InlineData(75)]
-    public void Whatever_moves_moves_evenly_at_any_pace(double picturesPerSecond)
+    public void Movement_is_even_at_any_frame_rate(double picturesPerSecond)
     {
         speeds(picturesPerSecond, 400);
         double[] all = speeds(picturesPerSecond, 1000);
@@ -35,7 +35,7 @@ public class PaceTests
     [Theory]
     [InlineData(2)]
     [InlineData(30)]
-    public void A_late_picture_makes_nothing_leap_and_its_time_is_made_up_for(int picturesOfTime)
+    public void A_late_frame_causes_no_leap_and_its_time_is_made_up_for(int picturesOfTime)
     {
         speeds(60, 100);
         double start = shown, late = next(picturesOfTime / 60.0);
@@ -50,7 +50,7 @@ public class PaceTests
     [InlineData(0.3, 0.7)]
     [InlineData(1, 2)]
     [InlineData(0.5, 0)]
-    public void Whatever_the_pictures_do_the_game_keeps_the_time_of_the_clock(double stall, double between)
+    public void Game_time_follows_the_clock_whatever_the_frames_do(double stall, double between)
     {
         double made = 0;
         while (shown < 60)
@@ -66,7 +66,7 @@ public class PaceTests
     [InlineData(0.02)]
     [InlineData(0.25)]
     [InlineData(0.8)]
-    public void Pictures_that_are_often_late_by_one_cost_no_time(double part)
+    public void Frames_that_are_often_late_by_one_cost_no_time(double part)
     {
         double made = 0;
         while (shown < 120) made += next((delay.NextDouble() < part ? 2 : 1) / 60.0);
@@ -79,7 +79,7 @@ public class PaceTests
     [InlineData(60, 144)]
     [InlineData(144, 60)]
     [InlineData(20, 60)]
-    public void A_new_pace_is_taken_up_within_a_moment_and_without_a_leap(double before, double after)
+    public void A_new_frame_rate_is_adopted_quickly_and_without_a_leap(double before, double after)
     {
         double last = speeds(before, 100)[^1] / before;
         foreach (double speed in speeds(after, 30))
@@ -91,7 +91,7 @@ public class PaceTests
     }
 
     [Fact]
-    public void After_a_rest_things_go_on_as_before_it()
+    public void After_a_rest_movement_is_as_even_as_before()
     {
         speeds(60, 100);
         for (int i = 0; i < 100; i++) Assert.Equal(0.04, pace.Pass(shown += 0.04), 0.003);
@@ -99,7 +99,7 @@ public class PaceTests
     }
 
     [Fact]
-    public void Nothing_of_the_computers_sleep_is_made_up_for()
+    public void The_computers_sleep_is_not_made_up_for()
     {
         speeds(60, 100);
         Assert.InRange(next(300), 0, 0.02);
@@ -109,7 +109,7 @@ public class PaceTests
     }
 
     [Fact]
-    public void Frames_wait_for_each_other_and_for_no_time_that_is_lost()
+    public void Frames_keep_their_distance_and_do_not_make_up_lost_time()
     {
         double now = 0;
         for (int i = 0; i < 60; i++) now += 0.005 + pace.Wait(now + 0.005, Pace.Usual);
@@ -119,7 +119,7 @@ public class PaceTests
         now += 10;
         now += pace.Wait(now, Pace.Resting);
         Assert.Equal(Pace.Resting, pace.Wait(now, Pace.Resting), 0.001);
-        // A click has ended that rest at once.
+        // A click has ended the rest at once.
         Assert.Equal(Pace.Usual, pace.Wait(now, Pace.Usual), 0.001);
     }
 }

@@ -21,7 +21,7 @@ public class RecordTests : GameTest
     }
 
     [Fact]
-    public void What_the_disk_refuses_counts_at_once_and_is_saved_as_soon_as_there_is_room()
+    public void A_record_that_cannot_be_saved_is_used_and_saved_later()
     {
         Out.errorLog = TextWriter.Null;
         RmsQor.saveRMS("a", [1]);
@@ -34,7 +34,7 @@ public class RecordTests : GameTest
         Assert.Equal([3], RmsQor.loadRMS("b"));
         Assert.Equal([1], saved("a"));
 
-        // A wipe takes what waits, too.
+        // A wipe also deletes records that wait to be saved.
         RmsQor.deleteAll("b");
         Directory.Delete(obstacles[0]);
         waitForRetry();
@@ -51,7 +51,7 @@ public class RecordTests : GameTest
 
     // Even the system's administrator makes no folder below a file.
     [Theory, InlineData(false), InlineData(true)]
-    public void A_login_that_found_no_room_is_there_at_the_next_start(bool isClosedAtOnce)
+    public void A_login_made_on_a_full_disk_is_there_at_the_next_start(bool isClosedAtOnce)
     {
         Out.errorLog = TextWriter.Null;
         string full = Path.Combine(DataFolder.root, "records");
@@ -69,7 +69,7 @@ public class RecordTests : GameTest
     }
 
     [Fact]
-    public void A_full_disk_is_not_tried_with_every_picture_again()
+    public void A_retry_on_a_full_disk_does_not_try_every_record()
     {
         const int PICTURES = 200;
         Out.errorLog = TextWriter.Null;
@@ -106,7 +106,7 @@ public class RecordTests : GameTest
     [InlineData("a/b")]
     [InlineData("a\\b")]
     [InlineData("")]
-    public void A_name_that_leads_elsewhere_is_refused(string name)
+    public void A_record_name_that_leaves_the_folder_is_refused(string name)
     {
         RmsQor.saveRMS(name, [1]);
         Assert.Null(RmsQor.loadRMS(name));
@@ -114,7 +114,7 @@ public class RecordTests : GameTest
     }
 
     [Fact]
-    public void Wipes_look_at_the_record_and_not_at_its_folder()
+    public void A_wipe_looks_at_record_names_and_not_at_their_folder()
     {
         RmsQor.folder = Path.Combine(RmsQor.folder, "accounts accloginqor");
         string[] all = ["accloginqor", "acc", "pass", "version1", "loadSetting", "saveIPSv", "data", "passBattle", "saveDataMap1", "Maiviewclanin"];
@@ -141,7 +141,7 @@ public class RecordTests : GameTest
     }
 
     [Fact]
-    public void A_login_goes_along_from_a_hosts_http_list_to_its_https_list_and_never_back()
+    public void A_login_moves_from_a_hosts_http_list_to_https_and_not_back()
     {
         const string Login = "accloginqor", Server = "saveIPSv", Tables = "data";
         visit("http://a_b.example", "another host's");
@@ -156,7 +156,7 @@ public class RecordTests : GameTest
         Assert.Null(visit("http://a.example"));
         Assert.Equal("new", visit("https://a.example"));
 
-        // What he had there before; then he may log in.
+        // Returns the login that the host's records held, then saves another if one is given.
         static string visit(string host, string login = null, bool isShared = false)
         {
             RmsQor.folder = DataFolder.claimRecords(new(host), isShared);
@@ -167,7 +167,7 @@ public class RecordTests : GameTest
     }
 
     [Fact]
-    public void Files_in_a_folder_that_the_game_did_not_make_are_left_alone()
+    public void Files_that_the_game_did_not_make_are_left_alone()
     {
         string[] others = [Path.Combine(DataFolder.root, "records", "song"), Path.Combine(DataFolder.root, "records", "practice", "data")];
         Directory.CreateDirectory(Path.GetDirectoryName(others[1]));
@@ -182,7 +182,7 @@ public class RecordTests : GameTest
     }
 
     [Fact]
-    public void Other_threads_have_the_main_thread_do_it_and_each_gets_its_own_record()
+    public void Records_of_other_threads_go_through_the_main_thread()
     {
         sbyte[][] read = new sbyte[8][];
         Thread[] workers = [.. read.Select((_, i) => new Thread(() =>

@@ -12,7 +12,7 @@ public class SessionTests : GameTest, IMessageHandler
     int ok, failed, lost, handedOver;
     Action onEach;
 
-    // Bytes that the thread of the last link took.
+    // Bytes that the thread of the last connection allocated.
     long taken;
 
     public SessionTests()
@@ -60,7 +60,7 @@ public class SessionTests : GameTest, IMessageHandler
     }, what);
 
     [Fact]
-    public void What_was_sent_before_the_connection_goes_out_first()
+    public void Messages_sent_before_the_connection_go_out_first()
     {
         Message first = new(13);
         first.writer().write([1, 2, 3]);
@@ -73,7 +73,7 @@ public class SessionTests : GameTest, IMessageHandler
     }
 
     [Fact]
-    public void A_fault_in_the_sender_drops_what_waits_and_the_sender_goes_on()
+    public void A_fault_in_the_sender_drops_its_queue_and_sending_goes_on()
     {
         Message damaged = new(13);
         damaged.writer().posWrite = ushort.MaxValue;
@@ -104,7 +104,7 @@ public class SessionTests : GameTest, IMessageHandler
     }
 
     [Fact]
-    public void Nothing_of_a_closed_link_arrives_however_busy_it_was()
+    public void A_closed_connection_delivers_no_more_messages()
     {
         byte[] flood = [.. Enumerable.Repeat<byte[]>([7, 0, 0], 5000).SelectMany(frame => frame)];
         for (int round = 0; round < 20; round++)
@@ -133,7 +133,7 @@ public class SessionTests : GameTest, IMessageHandler
     }
 
     [Fact]
-    public void A_link_that_ends_at_once_is_a_failed_connect()
+    public void A_connection_that_ends_at_once_has_failed()
     {
         Session_ME.gI().connect("127.0.0.1", ((IPEndPoint)server.LocalEndpoint).Port);
         server.AcceptTcpClient().Close();
@@ -144,7 +144,7 @@ public class SessionTests : GameTest, IMessageHandler
     }
 
     [Fact]
-    public void A_link_that_ends_later_is_a_lost_one()
+    public void A_connection_that_ends_later_is_lost()
     {
         NetworkStream peer = connect();
         now += 501;
@@ -156,7 +156,7 @@ public class SessionTests : GameTest, IMessageHandler
     }
 
     [Fact]
-    public void A_flood_waits_in_the_socket_and_arrives_whole_before_the_end_of_its_link()
+    public void A_flood_waits_in_the_socket_and_arrives_whole()
     {
         const int COUNT = 1000, LENGTH = 60_000, MOST_TAKEN_IN = 10_000_000;
         NetworkStream peer = connect();
@@ -172,10 +172,10 @@ public class SessionTests : GameTest, IMessageHandler
             peer.Socket.Close();
         });
         long before = Session_ME.gI().bytesHeard;
-        long heard() => Session_ME.gI().bytesHeard - before;
-        until(() => heard() > MOST_TAKEN_IN / 2, "the flood");
+        long bytesReceived() => Session_ME.gI().bytesHeard - before;
+        until(() => bytesReceived() > MOST_TAKEN_IN / 2, "the flood");
         Thread.Sleep(100);
-        Assert.InRange(heard(), 0, MOST_TAKEN_IN);
+        Assert.InRange(bytesReceived(), 0, MOST_TAKEN_IN);
         Assert.False(flood.IsCompleted);
 
         drain(() => lost > 0, "the end");
@@ -183,7 +183,7 @@ public class SessionTests : GameTest, IMessageHandler
     }
 
     [Fact]
-    public void One_picture_hands_over_what_its_time_allows()
+    public void A_frame_delivers_only_the_messages_that_its_time_allows()
     {
         const int COUNT = 10, TIME = 4, MOST = 3;
         onEach = () => now += TIME;
@@ -201,7 +201,7 @@ public class SessionTests : GameTest, IMessageHandler
     }
 
     [Fact]
-    public void Silence_is_counted_in_seconds_of_a_game_that_waits_for_an_answer()
+    public void Silence_counts_only_while_the_game_waits_for_an_answer()
     {
         const int MINUTE = 60;
         NetworkStream peer = connect();
@@ -230,12 +230,12 @@ public class SessionTests : GameTest, IMessageHandler
         }
     }
 
-    // A wireless network that is gone for a moment comes back with the old address.
+    // A wireless network that is briefly away comes back with the old address.
     [Theory]
     [InlineData(false, true, "192.0.2.1", "127.0.0.1")]
     [InlineData(false, false, "192.0.2.1")]
     [InlineData(true, true, "192.0.2.1")]
-    public void A_line_whose_own_address_has_given_way_to_another_is_lost_at_once(bool isLost, bool hasWayOut, params string[] addresses)
+    public void A_connection_is_lost_when_its_own_address_is_replaced(bool isLost, bool hasWayOut, params string[] addresses)
     {
         NetworkStream peer = connect();
         now += 501;
@@ -246,7 +246,7 @@ public class SessionTests : GameTest, IMessageHandler
     }
 
     [Theory, InlineData(0x02), InlineData(0x7F), InlineData(0xFF)]
-    public void A_wrong_length_costs_no_memory_and_ends_the_link(byte high)
+    public void A_wrong_length_costs_no_memory_and_ends_the_connection(byte high)
     {
         const int ANNOUNCED_AT_LEAST = 0x02FFFFFF;
         NetworkStream peer = connect();
@@ -256,7 +256,7 @@ public class SessionTests : GameTest, IMessageHandler
     }
 
     [Fact]
-    public void An_old_attempt_reports_nothing_into_the_new_one()
+    public void An_old_connection_reports_nothing_to_the_new_one()
     {
         NetworkStream old = connect();
         Session_ME.gI().close();
@@ -271,7 +271,7 @@ public class SessionTests : GameTest, IMessageHandler
     }
 
     [Fact]
-    public void A_refused_connection_is_told_once_and_stays_until_closed()
+    public void A_refused_connection_is_reported_once_and_lasts_until_closed()
     {
         StringWriter log = new();
         Out.debugLog = log;

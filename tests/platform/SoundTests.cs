@@ -38,7 +38,7 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void Nothing_drowns_the_music_and_steps_and_thunder_are_heard_beside_it()
+    public void Sounds_do_not_drown_the_music_and_quiet_ones_are_heard()
     {
         const float MUSIC = 0.2f, AMBIENT = 0.4f, SKILL = 0.35f;
         const int LEVEL = -27;
@@ -48,8 +48,8 @@ public class SoundTests : GameTest
 
         int[] fanfares = [MySound.S_HIT_EXPLOSION, MySound.S_UNLOCK, MySound.S_LEVEL_UP, MySound.S_STAR];
         Assert.All(fanfares, slot => Assert.InRange(peak(slot, 1), LEVEL + 5, LEVEL + 10));
-        int[] blows = [.. Enumerable.Range(0, MySound.sBClick), .. Enumerable.Range(MySound.S_SKILL_KIEM_120, 4), MySound.sFuzi, MySound.sTavrix];
-        Assert.All(blows, slot => Assert.InRange(peak(slot, SKILL), LEVEL - 3, LEVEL + 1));
+        int[] attacks = [.. Enumerable.Range(0, MySound.sBClick), .. Enumerable.Range(MySound.S_SKILL_KIEM_120, 4), MySound.sFuzi, MySound.sTavrix];
+        Assert.All(attacks, slot => Assert.InRange(peak(slot, SKILL), LEVEL - 3, LEVEL + 1));
         Assert.InRange(peak(MySound.sWalk, 0.05f), LEVEL - 8, LEVEL);
         Assert.InRange(Loudness.OfLoudest(Resources.Clip("ingame/amThanh/thunder"), PlayThunder.VOLUME), LEVEL - 2, LEVEL + 5);
 
@@ -57,7 +57,7 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void A_slot_sounds_as_often_at_once_as_it_has_copies()
+    public void A_sound_plays_at_once_as_often_as_it_has_copies()
     {
         for (int i = 0; i < 4; i++) MySound.playSound(MySound.sHit, 0.5f);
         for (int i = 0; i < 2; i++) MySound.playSound(MySound.sBClick, 1);
@@ -83,7 +83,7 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void A_new_track_replaces_the_old_by_fades_and_ambient_sounds_join()
+    public void A_new_track_fades_over_the_old_one_and_ambient_sounds_join()
     {
         MySound.playMus(MySound.Toga, 0.1f, true);
         fade(16);
@@ -106,7 +106,7 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void Music_fades_in_from_when_it_is_heard()
+    public void Music_fades_in_once_its_clip_is_ready()
     {
         listener.isMaking = true;
         MySound.playMus(MySound.Toga, 0.1f, true);
@@ -119,7 +119,7 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void A_track_told_to_fade_out_while_it_fades_in_fades_out()
+    public void A_track_can_fade_out_while_it_fades_in()
     {
         MySound.playMus(MySound.Toga, 0.1f, true);
         fade(3);
@@ -131,7 +131,7 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void What_is_switched_off_or_out_of_sight_is_silent()
+    public void Sounds_switched_off_or_out_of_sight_are_silent()
     {
         (GameCanvas.w, GameCanvas.h) = (480, 270);
         LoadMapgame.cm = new(100, 50);

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Kessar.Tests;
 
-// What the program settles before the game begins: window, log and practice server.
+// What the program decides before the game begins: window, log and practice server.
 public class StartUpTests : GameTest
 {
     [Theory]
@@ -32,7 +32,7 @@ public class StartUpTests : GameTest
     }
 
     [Fact]
-    public void Faults_that_repeat_in_turn_are_written_once_and_then_counted()
+    public void Repeated_errors_are_written_once_and_then_counted()
     {
         LogFile.open(DataFolder.root, GameMidlet.VERSION);
         for (int i = 0; i < 999; i++)
@@ -44,7 +44,7 @@ public class StartUpTests : GameTest
     }
 
     [Fact]
-    public void Notes_that_repeat_are_counted_too_and_after_a_rest_they_are_news()
+    public void Repeated_notes_are_counted_and_written_again_after_a_rest()
     {
         LogFile.open(DataFolder.root, GameMidlet.VERSION);
         for (int i = 0; i < 10; i++) Out.debugLog.WriteLine("no room");
@@ -62,7 +62,7 @@ public class StartUpTests : GameTest
         Assert.Contains(RuntimeInformation.OSDescription, first);
     }
 
-    // Each has the time before it.
+    // Each line begins with its time.
     string[] readLines()
     {
         const string time = "2027-01-15 08:00:00Z ", day = "2027-01-15 ";
@@ -76,7 +76,7 @@ public class StartUpTests : GameTest
         new(new FileStream(Path.Combine(DataFolder.root, LogFile.NAME), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
 
     [Fact]
-    public void The_log_of_a_run_ends_at_16_megabytes_and_says_so_and_errors_still_reach_the_terminal()
+    public void The_log_ends_at_16_MB_and_errors_still_reach_the_terminal()
     {
         const int MEGABYTE = 1 << 20;
         TextWriter before = Console.Error;
@@ -95,7 +95,7 @@ public class StartUpTests : GameTest
     }
 
     [Fact]
-    public void A_practice_server_that_is_missing_or_gives_up_is_told_of()
+    public void A_missing_or_failed_practice_server_is_reported()
     {
         StringWriter errors = new();
         Out.errorLog = TextWriter.Synchronized(errors);
@@ -108,7 +108,7 @@ public class StartUpTests : GameTest
     }
 
     [Fact]
-    public void A_practice_server_that_an_unpacker_has_left_no_program_is_made_one()
+    public void A_practice_server_without_its_execute_bit_gets_it_back()
     {
         File.SetUnixFileMode(serverProgram, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         using PracticeProcess server = new(serverProgram, "--data", DataFolder.root);
@@ -116,7 +116,7 @@ public class StartUpTests : GameTest
     }
 
     [Fact]
-    public void Whoever_has_edited_the_world_has_read_all_that_is_wrong_before_the_game_ends()
+    public void All_faults_in_an_edited_world_are_shown_before_the_end()
     {
         StringWriter errors = new();
         Out.errorLog = TextWriter.Synchronized(errors);
@@ -137,7 +137,7 @@ public class StartUpTests : GameTest
     }
 
     [Fact]
-    public void A_practice_server_whose_saved_game_was_in_use_comes_at_the_next_try()
+    public void A_practice_server_with_a_locked_saved_game_starts_on_retry()
     {
         Out.errorLog = TextWriter.Null;
         using PracticeProcess server = new(serverProgram, "--data", DataFolder.root);
@@ -146,7 +146,7 @@ public class StartUpTests : GameTest
     }
 
     [Fact]
-    public void A_practice_server_that_was_killed_comes_back_where_the_game_knows_it()
+    public void A_killed_practice_server_restarts_at_the_same_address()
     {
         StringWriter errors = new();
         (Out.errorLog, Out.debugLog) = (TextWriter.Synchronized(errors), TextWriter.Null);
@@ -173,7 +173,7 @@ public class StartUpTests : GameTest
     }
 
     [Fact]
-    public void A_game_that_was_closed_just_now_leaves_its_folder_to_the_next()
+    public void A_start_waits_for_a_closing_game_to_release_its_folder()
     {
         const int MILLISECONDS = 300;
         Assert.True(DataFolder.claim());
@@ -184,7 +184,7 @@ public class StartUpTests : GameTest
     }
 
     [Fact]
-    public void A_second_impatient_start_ends_without_a_word_while_the_first_one_loads()
+    public void A_second_start_ends_silently_while_the_first_one_loads()
     {
         const int FOLDER_IN_USE = 3;
         Assert.True(DataFolder.claim());
@@ -207,7 +207,7 @@ public class StartUpTests : GameTest
         Assert.Contains(args[0], Assert.Throws<FormatException>(() => new Options(args)).Message);
 
     [Fact]
-    public void Players_are_led_to_the_servers_of_their_operator_unless_they_name_others()
+    public void Players_get_the_operators_servers_unless_they_name_others()
     {
         AppContext.SetData(Options.SERVERS, "https://operator.example.org");
         try
@@ -215,7 +215,7 @@ public class StartUpTests : GameTest
             Assert.Equal("operator.example.org", new Options([]).Servers.Host);
             Assert.Equal("example.org", new Options(["--servers", "http://example.org"]).Servers.Host);
             Assert.Contains("they come from https://operator.example.org", Options.Help);
-            // A load test is not for players.
+            // Load tests are not for players.
             Assert.DoesNotContain("bots", Options.Help);
             Assert.Throws<FormatException>(() => new Options(["--bots"]));
         }
@@ -227,11 +227,11 @@ public class StartUpTests : GameTest
     }
 
     [Fact]
-    public void A_computer_is_shared_only_where_its_owner_says_so() =>
+    public void A_computer_is_shared_only_with_the_option_for_it() =>
         Assert.Equal((false, true), (new Options([]).Shared, new Options(["--shared", "--data", "somewhere"]).Shared));
 
     [Theory, InlineData("/dev/full"), InlineData("&-")]
-    public void Complaints_that_nobody_can_read_end_nothing(string output)
+    public void An_unwritable_error_output_does_not_change_the_exit_code(string output)
     {
         using Process game = Process.Start("sh", ["-c", $"exec '{Path.Combine(AppContext.BaseDirectory, "kessar")}' --sound off 2>{output}"]);
         game.WaitForExit();

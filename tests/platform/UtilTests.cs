@@ -26,7 +26,7 @@ public class UtilTests : GameTest
     public void Angles_point_along_x_and_grow_downwards(int dx, int dy, int angle) => Assert.Equal(angle, Util.angle(dx, dy));
 
     [Fact]
-    public void Roots_are_as_rough_as_movement_expects()
+    public void Square_roots_are_as_rough_as_movement_expects()
     {
         Assert.Equal([0, 1, 1, 2, 2, 3, 3, 2, 3, 5, 10, 256], new[] { 1, 2, 3, 4, 5, 8, 9, 11, 16, 25, 100, 65536 }.Select(a => Util.sqrt(a)));
         Assert.Equal(10.0326, Util.sqrt(100f), 0.001);

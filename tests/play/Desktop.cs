@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Kessar.Tests;
 
-/// <summary>A virtual screen of the window's size, with a mouse, a keyboard and eyes.</summary>
+/// <summary>A virtual screen of the window's size, with a mouse, a keyboard and screenshots.</summary>
 sealed class Desktop : IDisposable
 {
     public const int Width = 1280, Height = 720;
@@ -24,7 +24,7 @@ sealed class Desktop : IDisposable
 
     public void Dispose()
     {
-        // Asked kindly, the screen takes its lock and its socket along.
+        // Unless it is killed, the screen deletes its lock and its socket.
         Run("kill", $"{screen.Id}");
         screen.WaitForExit();
         screen.Dispose();
@@ -39,7 +39,7 @@ sealed class Desktop : IDisposable
 
     public void Press(string key) => Run("xdotool", "key", "--delay", "200", key);
 
-    /// <summary>All within one frame, as an input method commits its last word.</summary>
+    /// <summary>Presses all keys within one frame, as an input method commits its last word.</summary>
     public void Burst(params string[] keys) => Run("xdotool", ["key", "--delay", "0", .. keys]);
 
     public void Type(string text) => Run("xdotool", "type", "--delay", "40", text);
@@ -55,7 +55,7 @@ sealed class Desktop : IDisposable
 
     public string FindWindow(string title) => Run("xdotool", "search", "--name", $"^{title}$");
 
-    /// <summary>The screen keeps its pixels in a window dump: a header that begins with its own length, a colour table, then the rows.</summary>
+    /// <summary>Reads the screen from its window dump: a header that begins with its own length, a colour table, then the rows.</summary>
     public SKBitmap Look()
     {
         const int ColourCount = 76, ColourLength = 12;

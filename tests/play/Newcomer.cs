@@ -6,10 +6,10 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// <summary>Somebody at the real window. He goes by what the screen shows and what the server has heard, never by the clock.</summary>
+/// <summary>A new player at the real window. Each step waits for the screen or for the server's log, never for a fixed time.</summary>
 sealed class Newcomer : IDisposable
 {
-    // Seconds after which he tries again to open a window.
+    // Seconds after which the player tries again to open a window.
     const double SECOND_TRY = 5;
 
     readonly ConcurrentQueue<string> serverLog = new();
@@ -48,7 +48,7 @@ sealed class Newcomer : IDisposable
         game.HangUp();
     }
 
-    /// <summary>The game leads him round the village; he only cuts the talk short.</summary>
+    /// <summary>Follows the game's guidance round the village, and only skips the talks.</summary>
     public void HandsInTheFirstQuest()
     {
         Desktop.Press("Return");
@@ -58,7 +58,7 @@ sealed class Newcomer : IDisposable
         game.SavePicture("1-quest");
     }
 
-    /// <summary>A key takes him out of the game's lead. By the second jump, all that the lead had asked for is answered and closed.</summary>
+    /// <summary>Ends the guidance with a key. By the second jump, all requests of the guidance are answered and closed.</summary>
     public void Jumps()
     {
         for (int jumps = 0; jumps < 2; jumps++)
@@ -102,7 +102,7 @@ sealed class Newcomer : IDisposable
         Assert.Contains(Moves, move => move.X > sights.Start.X + 500);
     }
 
-    /// <summary>A boss always leaves something behind.</summary>
+    /// <summary>Fights a boss, since a boss always leaves loot.</summary>
     public void BeatsABoss()
     {
         Open(() => Desktop.Press("space"), sights.ChatBox);
@@ -110,7 +110,7 @@ sealed class Newcomer : IDisposable
         Desktop.Press("Return");
         game.Until(() => WasSent("monster revives"), "a boss");
         int gains = TimesSent("experience gained");
-        game.Repeat(() => Desktop.Press("1"), () => Asked(CmdMsg.PLAYER_ATTACK_NPC).Any(), "a blow by key");
+        game.Repeat(() => Desktop.Press("1"), () => Asked(CmdMsg.PLAYER_ATTACK_NPC).Any(), "an attack by key");
         game.SavePicture("5-fight");
         game.Repeat(() => Desktop.Click(sights.FightButton), () => TimesSent("experience gained") > gains, "a kill by mouse");
         game.Until(() => WasSent("pick up"), "the loot");

@@ -3,11 +3,11 @@ using System.Text.RegularExpressions;
 
 namespace Kessar.Tests;
 
-// The real program, played by mouse and keyboard. Pictures of the way are left in artifacts/play.
+// The real program, played by mouse and keyboard. Its pictures are left in artifacts/play.
 public sealed class PlayTests
 {
     [Fact]
-    public void A_newcomer_plays_from_the_first_click_through_a_quest_a_purchase_and_a_fight()
+    public void A_new_player_completes_a_quest_a_purchase_and_a_fight()
     {
         using Rehearsal sights = new();
         using Newcomer player = new(sights);
@@ -25,7 +25,7 @@ public sealed class PlayTests
     }
 
     [Fact]
-    public void The_game_brings_its_own_server_and_leaves_none_behind()
+    public void The_game_starts_its_own_server_and_leaves_none_behind()
     {
         using RealGame game = new();
         game.Until(() => isServed(game), "the first words with the practice server");
@@ -37,7 +37,7 @@ public sealed class PlayTests
     }
 
     [Fact]
-    public void A_data_folder_belongs_to_one_game_until_that_is_killed()
+    public void A_data_folder_belongs_to_one_game_until_it_is_killed()
     {
         using RealGame game = new();
         game.Until(() => filesOf(game).Any(file => file.Name == "clientID"), "the last of the first records");
@@ -58,13 +58,13 @@ public sealed class PlayTests
     }
 
     [Fact]
-    public void Whoever_clicks_on_the_game_without_a_graphics_driver_is_told_why_it_does_not_open_and_once_however_often_he_clicks()
+    public void A_missing_graphics_driver_is_reported_once()
     {
         using RealGame game = new(new Desktop("-extension", "GLX"));
         game.Until(() => game.ShowsAnything, "the notice");
         game.SavePicture("no-driver");
         game.Until(() => game.HasEnded && game.HasFallenSilent, "the end of the game and of its output, while the notice is read");
-        // The box is a program beside the one that waits for it.
+        // The notice is a program of its own, beside the one that waits for it.
         game.Until(() => game.Programs <= 2, "the end of the second notice");
         game.Repeat(() => game.Desktop.Press("Return"), () => !game.ShowsAnything, "the notice's end", pauseSeconds: 1);
     }
@@ -72,11 +72,11 @@ public sealed class PlayTests
     [Theory]
     [InlineData("https://play.example.org", "\"Value\": \"https://play.example.org\"")]
     [InlineData("play.example.org", "play.example.org is no address")]
-    public void An_operator_names_his_servers_as_he_makes_a_folder_for_players(string servers, string answer) =>
+    public void The_build_for_players_checks_the_operators_servers(string servers, string answer) =>
         Assert.Contains(answer, PlayersFolder.Try(servers));
 
     [Fact]
-    public void A_folder_for_players_needs_no_sources_has_a_world_to_edit_and_names_whose_work_is_inside()
+    public void A_folder_for_players_is_complete_without_the_sources()
     {
         using PlayersFolder folder = new();
         Assert.Equal(["LICENCES.txt", "README.txt", "game", "kessar"], folder.Top);
@@ -97,7 +97,7 @@ public sealed class PlayTests
 
     static bool isServed(RealGame game) => game.Log.Any(line => line.Contains("gets: client info"));
 
-    // With the time of the last change, but for the log, which goes on.
+    // Lists the files with the time of the last change, except for the log, which grows.
     static IEnumerable<(string Name, DateTime)> filesOf(RealGame game) =>
         from file in new DirectoryInfo(game.DataFolder).EnumerateFiles("*", SearchOption.AllDirectories)
         orderby file.FullName

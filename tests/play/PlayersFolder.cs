@@ -12,10 +12,10 @@ sealed class PlayersFolder : IDisposable
     public PlayersFolder()
     {
         string made = Path.Combine(parent.FullName, "made"), log = Path.Combine(parent.FullName, "log");
-        // What a distribution has built calls the system by the distribution's name, for which there are no packages.
+        // A .NET that a distribution has built names the system after the distribution, for which there are no packages.
         string system = $"linux-{RuntimeInformation.ProcessArchitecture}".ToLowerInvariant();
         string[] command = ["dotnet", "publish", Path.Combine(RealGame.Root, "client"), "-c", "Release", "-r", system, "--self-contained", "-o", made];
-        // What the compiler leaves running would hold a pipe open.
+        // A process that the compiler leaves running would hold a pipe open.
         using Process publishing = Process.Start("sh", ["-c", "exec \"$@\" >\"$0\" 2>&1", log, .. command]);
         publishing.WaitForExit();
         Assert.True(publishing.ExitCode == 0, File.ReadAllText(log));
@@ -30,7 +30,7 @@ sealed class PlayersFolder : IDisposable
 
     public string Licences => File.ReadAllText(Path.Combine(Root, "LICENCES.txt"));
 
-    /// <summary>Each with its version, as the program itself looks them up at its start.</summary>
+    /// <summary>The packages with their versions, as the program itself looks them up at its start.</summary>
     public string[] Packages
     {
         get
@@ -42,7 +42,7 @@ sealed class PlayersFolder : IDisposable
         }
     }
 
-    /// <summary>What the build says to these servers, before it makes anything.</summary>
+    /// <summary>Returns what the build says to these servers, before it makes anything.</summary>
     public static string Try(string servers)
     {
         string[] options = ["-p:PublishDir=nowhere", $"-p:Servers={servers}", "-t:CheckServers", "-getItem:RuntimeHostConfigurationOption"];

@@ -8,7 +8,7 @@ namespace Kessar.Tests;
 /// <summary>The game as players start it, in a window on a desktop of its own.</summary>
 sealed class RealGame : IDisposable
 {
-    /// <summary>Of the sources.</summary>
+    /// <summary>The folder of the sources.</summary>
     public static readonly string Root = Path.GetDirectoryName(Resources.Files.Root);
     static readonly string play = Path.Combine(Root, "play");
     const string nowhere = "/dev/null/home";
@@ -18,7 +18,7 @@ sealed class RealGame : IDisposable
     readonly Process process;
     readonly Task<string> output;
 
-    // A build may take longer than anything in the game is waited for.
+    // A build may take longer than any wait in the game.
     static RealGame()
     {
         using Process build = Process.Start(new ProcessStartInfo(play, "--help") { RedirectStandardOutput = true, RedirectStandardError = true });
@@ -27,13 +27,13 @@ sealed class RealGame : IDisposable
         Assert.True(build.ExitCode == 0, complaints);
     }
 
-    /// <summary>By ./play.</summary>
+    /// <summary>Starts the game by ./play.</summary>
     public RealGame(params string[] options) : this(new Desktop(), [play], options) { }
 
-    /// <summary>By a double click there, and by another one after the game has ended. Nobody reads its errors.</summary>
+    /// <summary>Starts the game by a double click on ./play, and again after it has ended. Nobody reads its errors.</summary>
     public RealGame(Desktop desktop) : this(desktop, ["/bin/sh", "-c", "for click in 1 2; do \"$0\" \"$@\" 2>/dev/null; done", play], []) { }
 
-    /// <summary>Without the sources.</summary>
+    /// <summary>Starts the game from a folder for players, without the sources.</summary>
     public RealGame(PlayersFolder folder) : this(new Desktop(), [Path.Combine(folder.Root, "kessar")], []) { }
 
     RealGame(Desktop desktop, string[] command, string[] options)
@@ -47,9 +47,9 @@ sealed class RealGame : IDisposable
             {
                 // With a folder for its data, the game needs no home.
                 ["HOME"] = nowhere, ["XDG_DATA_HOME"] = nowhere,
-                // As of a player who asks all programs for Wayland.
+                // As for a player who asks all programs for Wayland.
                 ["DISPLAY"] = Desktop.Display, ["SDL_VIDEODRIVER"] = "wayland",
-                // Neither the speakers nor the saved passwords of whoever runs the tests.
+                // Neither the speakers nor the saved passwords of the person who runs the tests.
                 ["ALSOFT_DRIVERS"] = "null", ["DBUS_SESSION_BUS_ADDRESS"] = "disabled:",
                 // A proxy that leads nowhere must not stand between the game and a server on its own machine.
                 ["http_proxy"] = "http://127.0.0.1:9", ["no_proxy"] = "nothing.invalid",
@@ -66,10 +66,10 @@ sealed class RealGame : IDisposable
 
     public bool HasEnded => process.HasExited;
 
-    /// <summary>Nobody writes to its output any more.</summary>
+    /// <summary>Whether no program writes to the game's output any more.</summary>
     public bool HasFallenSilent => output.IsCompleted;
 
-    /// <summary>Programs that run with its data folder, or with something in it.</summary>
+    /// <summary>The number of programs that run with the data folder, or with something in it.</summary>
     public int Programs => Directory.GetDirectories("/proc").Count(process => CommandOf(process).Contains($"\0{DataFolder}"));
 
     static string CommandOf(string process)
@@ -80,7 +80,7 @@ sealed class RealGame : IDisposable
         }
         catch (IOException)
         {
-            return ""; // it has just ended, or is none
+            return ""; // it has just ended, or is no process
         }
     }
 
@@ -99,7 +99,7 @@ sealed class RealGame : IDisposable
 
     static void Keep(string line, ConcurrentQueue<string> lines)
     {
-        // ./play tells of a system without a credential store, and goes on.
+        // ./play reports a system without a credential store, and goes on.
         bool isAdvice = line?.StartsWith("Passwords will not be saved") == true;
         if (line != null && !isAdvice) lines.Enqueue(line);
     }
@@ -118,7 +118,7 @@ sealed class RealGame : IDisposable
     /// <summary>Ends the game as a crash would.</summary>
     public void Kill() => process.Kill();
 
-    /// <summary>The terminal from which it was started closes.</summary>
+    /// <summary>Closes the terminal from which the game was started.</summary>
     public void HangUp()
     {
         using Process signal = Process.Start("kill", ["-HUP", $"{process.Id}"]);
@@ -135,7 +135,7 @@ sealed class RealGame : IDisposable
             }
     }
 
-    /// <summary>Does it again and again, as a player does when the game was not ready for it.</summary>
+    /// <summary>Repeats an action until it succeeds, as a player does when the game was not ready for it.</summary>
     public void Repeat(Action act, Func<bool> isDone, string what, double pauseSeconds = 0)
     {
         Stopwatch sinceAct = null;
@@ -149,7 +149,7 @@ sealed class RealGame : IDisposable
         }, what);
     }
 
-    /// <summary>Clicks a button as soon as it is to be seen.</summary>
+    /// <summary>Clicks a button as soon as it is visible.</summary>
     public void Click(Sight button)
     {
         Until(() => Shows(button), $"the button \"{button.Caption}\"");

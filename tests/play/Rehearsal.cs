@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// <summary>A newcomer's way without a window: it tells where the buttons are and what they look like.</summary>
+/// <summary>A new player's way without a window, which tells where the buttons are and what they look like.</summary>
 sealed class Rehearsal : LoginRoad
 {
     const int RICE_BALL = 23, SHOP_LABEL = 6, LOCAL_CHAT = 2;
@@ -52,7 +52,7 @@ sealed class Rehearsal : LoginRoad
     public Clip ShopIcon { get; }
     public Clip Food { get; }
 
-    /// <summary>Where a new hero stands.</summary>
+    /// <summary>The place of a new hero.</summary>
     public Vector2 Start { get; }
 
     Sight Rehearse(string caption)
@@ -62,7 +62,7 @@ sealed class Rehearsal : LoginRoad
         return button;
     }
 
-    // After whatever slides or fades has come to rest.
+    // Waits until everything that slides or fades has come to rest.
     Sight See(string caption)
     {
         until(() => shown(caption) != null, $"\"{caption}\"");

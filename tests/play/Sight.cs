@@ -6,7 +6,7 @@ namespace Kessar.Tests;
 /// <summary>Where a caption stands and what it looks like there, as the game paints it without a window.</summary>
 sealed record Sight(string Caption, Clip Area, SKColor[] Pixels)
 {
-    // Of 255, on average: two painters never round alike.
+    // Of 255, on average: no two painters round alike.
     const int Tolerance = 8;
 
     public static Sight Of(UIText caption)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kessar.Tests;
 
-/// <summary>Frames of the server and what the game is like after each.</summary>
+/// <summary>Frames of the server, and the state of the game after each.</summary>
 sealed class ArrivalRows : IEnumerable
 {
     public Dictionary<string, (string expected, Func<string> actual)> Rows { get; } = [];

@@ -34,7 +34,7 @@ public class ArrivalTests : PlayingTest
     static string People(List<FriendObj> rows) => string.Join(", ", rows.Select(row => $"{row.friendName} {row.type} {row.isOnline} {row.hair}"));
     static string Alert => GameCanvas.currentDlg == GameCanvas.msgdlg ? GameCanvas.msgdlg.text : null;
 
-    // What windows read themselves is tested with them; what belongs to login, data and the way into a map has its own tests.
+    // Messages that windows read themselves are tested with them; login, data and map entry have their own tests.
     static readonly string[] elsewhere =
     [
         "7E", "EE", "68", "10", "11", "60", "61", "62", "2E", "39", "1E", "21", "24", "E382", "E384", "E385", "E386", "E387", "E485", "E494", "E486", "E487", "E488", "E489",
@@ -67,7 +67,7 @@ public class ArrivalTests : PlayingTest
         { "E2 A1 0000003C", "60", () => $"{MapScr.gI().timeLengthMap}" },
         { "34 0050 0048", "80 72 80 72", () => $"{Me.x} {Me.y} {Me.cxSend} {Me.cySend}" },
 
-        // People on the map
+        // Characters on the map
         { "03 0000000A 0000000B" + Lan, "2 11 10 3.5 200", () => $"{MapScr.listCharInMap.Count} {MapScr.listCharInMap[1].charID} {MapScr.listCharInMap[1].ownerID} {Other.speed} {Other.level}" },
         { "01 0000000A 0140 0060", "320 96 0", () => $"{Other.listMove[0].xEnd} {Other.listMove[0].yEnd} {Other.listMove[0].dy}" },
         { "01 0000000A 0140 0050 05 F4", "0.5 -1.2", () => $"{Other.listMove[0].dx} {Other.listMove[0].dy}" },
@@ -84,7 +84,7 @@ public class ArrivalTests : PlayingTest
         { "74 0000000A" + Lan.Replace("0060 0000 00", "0060 0000 01 39 00000000 00002710 0064"), "True 100 100", () => $"{Other.isArmor} {Other.listEff[0].param} {Other.listEff[0].maxParam}" },
         { "74 0000000A" + Lan.Replace("0060 0000 00", "0060 0000 02 32 00000000 00002710 0064 0A 00000000 00002710 0064"), "1296 614 -1",
             () => string.Join(' ', Other.listIdRenderBuff.Take(3)) },
-        // Hidden by an effect, he is seen after its end; without one the record alone decides.
+        // A character hidden by an effect is seen after its end; without an effect the record alone decides.
         { "74 0000000A" + Lan.Replace("'' 00 00", "'' 01 00").Replace("0060 0000 00", "0060 0000 01 0B 00000000 00002710 0064") + "| E2 A0 0000000A 0B 0140 0050", "False",
             () => $"{Other.isInvisible}" },
         { "74 0000000A" + Lan.Replace("'' 00 00", "'' 01 00") + "| 74 0000000A" + Lan.Replace("'' 00 00", "'' 01 00"), "True", () => $"{Other.isInvisible}" },
@@ -109,7 +109,7 @@ public class ArrivalTests : PlayingTest
         { Viewed + "| 65 00000000 00 00", "9 2 3", () => $"{Me.resAm} {Me.STCM} {Me.khangSTCM}" },
         { "65 00000007 08 09", "7 8 9", () => $"{Me.pTinhTu} {Me.limitPhongLoi} {Me.limitBangHoa}" },
 
-        // Fights between people
+        // Fights between players
         { "04 0000000A 00 01 00 0001 00000001", "1 True True", () => $"{Other.listAttactMonster.Length} {Other.monsterFocus == Rat} {Other.charFocus == Me}" },
         { "3C 0000000A 00 0002 00 63", "True True 1", () => $"{Other.monsterFocus == Rat} {MonsterGame.interestChar == Other} {Other.dir}" },
         { "3C 0000000A 00 0001 00 | 04 0000000A 00 00 0001 00000001", "0", () => $"{Other.listAttactMonster.Length}" },
@@ -132,7 +132,7 @@ public class ArrivalTests : PlayingTest
         // Monsters and dummies
         { "7A 00 01 09 00000000000000 00 02 00000014 07 0000001E 012C 0060 05 00 00 01 00", "3 9 310 -1 True True", () =>
             $"{MapScr.listMob.Count} {MapScr.listMob[2].id} {MapScr.listMob[2].x} {MapScr.listMob[2].dir} {MapScr.listMob[2].removeWhenDie} {MapScr.listMob[2].isDontAttack}" },
-        // The number of one that still falls may be given to the next.
+        // The number of a dying monster may be given to the next.
         { "7A 00 01 09 00000000000000 00 02 00000014 07 0000001E 012C 0060 05 00 00 01 00 | 7A 00 01 09 00000000000000 00 02 00000014 07 0000001E 012C 0060 05 00 00 01 00 | FF 09 00000008 0000000A 00 00",
             "3 8", () => $"{MapScr.listMob.Count} {MapScr.listMob[2].hp}" },
         { "7A 01 7F", "2", () => $"{MapScr.listMob.Count}" },
@@ -168,7 +168,7 @@ public class ArrivalTests : PlayingTest
         { "E1 28 00 'Squeak'", "Squeak", () => Rat.chatPopup.textChat },
         { "E1 2A 01 00", "True", () => $"{Boss.isTheThan}" },
 
-        // The player's life
+        // The hero's life
         { "F5 02 0050 0060 0000000000000078", "2 80 96 120 1", () => $"{Me.pk} {Me.wdx} {Me.wdy} {Me.exp} {Me.level}" },
         { "48 02 0050 0060 0000000000000028", "100 40", () => $"{Me.exp} {Me.expDown}" },
         { "F6", "100 50 1", () => $"{Me.HP} {Me.MP} {Me.statusM}" },
@@ -202,7 +202,7 @@ public class ArrivalTests : PlayingTest
         { "E2 97 00000064", "900 100", () => $"{Me.xu} {Me.xuRuong}" },
         { "E2 98 00000064", "1100 -100", () => $"{Me.xu} {Me.xuRuong}" },
 
-        // Things on the ground
+        // Items on the ground
         { "05 0009 0001 0140 0060", "2 9 320 True", () => $"{MapScr.listItemMap.Count} {MapScr.listItemMap[1].itemMapID} {MapScr.listItemMap[1].x} {MapScr.listItemMap[1].isNotAuto}" },
         { "05 0009 03E7 0140 0060", "1", () => $"{MapScr.listItemMap.Count}" },
         { "FA 0000000A 0009 0001 0140 0060", "2 320", () => $"{MapScr.listItemMap.Count} {MapScr.listItemMap[1].xTo}" },
@@ -239,11 +239,11 @@ public class ArrivalTests : PlayingTest
         { "E2 BB 0001 00", "1 100 56", () => $"{Me.petMe.templateId} {Me.petMe.x} {Me.petMe.y}" },
         { "E2 82 0000000A FFFF FFFF FFFF FFFF 0006 02 00000000 03 01 05 0007", "True 2 3 5 7", () =>
             $"{Other.isThuCuoi} {Other.listItemThuNuoi[4].upgrade} {Other.listItemThuNuoi[4].sys} {Other.listItemThuNuoi[4].options[0].optTemplate.id} {Other.listItemThuNuoi[4].options[0].param}" },
-        // Whoever got off to strike stays on the ground while his mount learns; one just put on is ridden.
+        // A player who dismounted to attack stays on the ground while the mount learns; a mount just put on is ridden.
         { "E2 82 0000000A FFFF FFFF FFFF FFFF 0006 02 00000000 03 00 | 3D 0000000A 00 0001 00000001 | E2 82 0000000A FFFF FFFF FFFF FFFF 0006 03 00000000 04 00", "False 4", () =>
             $"{Other.isThuCuoi} {Other.listItemThuNuoi[4].sys}" },
         { "08 02 0006 00 00 00000001 | 0B 02 32 000000C8 00000064 | E2 82 00000001 FFFF FFFF FFFF FFFF 0006 02 00000000 03 00", "True", () => $"{Me.isThuCuoi}" },
-        // A mount may have another price by the time that it is taken off.
+        // A mount may have another price when it is taken off.
         { "08 02 0006 00 00 00000001 | 2A 03 02 00 FFFFFFFF 00001388 00 00 | 0B 02 32 000000C8 00000064 | E2 82 00000001 FFFF FFFF FFFF FFFF 0006 09 FFFFFFFF 03 00"
             + "| 6C 28 00000064 00000032 04 02", "9 0", () => $"{Bag(2).upgrade} {Bag(2).expires}" },
         { "E1 27 02 FFFF 0001 01 00 00000003", "2 True 3 3", () => $"{Me.listItemBag.Length} {Bag(1).isLock} {Bag(1).quantity} {MapScr.hpPotion}" },
@@ -268,7 +268,7 @@ public class ArrivalTests : PlayingTest
         { "E2 9A 00 0065", $"True 3 {mText.LEARN_SKILL} Slash", () => $"{Bag(0) == null} {Me.listSkill.Count} {Notice}" },
         { "E2 CA 32 000000C8 00000064 0003 0004 00000005 00000006 00 0001 0002", "None 1 2 0 True", () =>
             $"{Me.classChar.name} {Me.sPoint} {Me.pPoint} {Me.listSkill.Count} {Me.myskill == null}" },
-        // The list of buffs is brought in line with what he knows: skill 1 joins it, and 201 goes.
+        // The list of buffs follows the hero's skills: skill 1 joins it, and 201 goes.
         { "E2 BF 00 02 01 C8 01 00 02 FF 00 C9 01 0003 FF 01 01 00 03 01 02 00 32 1E 04 00", "1 -1 True 3 0 1 3 50 30 4 True", () =>
             $"{string.Join(' ', MapScr.dataSkillBuff[0])} {MapScr.isAutoSelectSkillBuff[0][1]} {AutomaticPopupQor.idTemplateMobAutoFire} {AutomaticPopupQor.typeChonMucTieu} " +
             $"{AutomaticPopupQor.typeNhatVP} {AutomaticPopupQor.numberHoiSinh} {AutomaticPopupQor.perHp} {AutomaticPopupQor.perMp} {AutomaticPopupQor.typeThoiTrang} {Char.isAHP}" },
@@ -296,7 +296,7 @@ public class ArrivalTests : PlayingTest
         { "E2 9B 36 00000000 00002710 00000050 00 | E2 9D 36", "-10000 False", () => $"{Me.xOnlyMoveLR} {Me.isBiThoiMien}" },
         { "E2 9E 0000000A 17 00000000 00002710 00000007 | E2 A0 0000000A 17 00000009 00000063", "9 99 80", () => $"{Other.HP} {Other.maxHP} {Me.HP}" },
         { "E2 9E 0000000A 0B 00000000 00002710 00000007 | E2 A0 0000000A 0B 0140 0050", "False 320 80", () => $"{Other.isInvisible} {Other.x} {Other.y}" },
-        // Once he is hidden, a second veil, a thaw, a leap, a thing that he takes, a monster at him and souls show nothing.
+        // After a character was hidden, a second veil, a thaw, a leap, an item taken, a monster's attack and souls show nothing.
         { "E2 9E 0000000A 0B 00000000 00002710 00000007 | E2 9E 0000000A 0C 00000000 00002710 00000007 | E2 9E 0000000A 02 00000000 00002710 00000007 0050 0048 " +
             "| E2 A0 0000000A 02 | 77 00 0000000A 0140 0050 | F3 0007 0000000A | FE 00 0000000A 00000032 | E4 BD 00 0000000A | E4 BE 0000000A", "1 0 True 50 0", () =>
             $"{Effect02.vEffect2.Count(effect => effect is SmallEff { c: null })} {MapScr.listItemMap.Count} {Rat.cFocus == null} {Other.HP} {MapScr.listMobSoul.Count}" },
@@ -362,7 +362,7 @@ public class ArrivalTests : PlayingTest
         { "E2 AC 'Zed' 00 'Bo' 00 'Cy' 03", "Cy 3 False 0, Bo 0 False 0, Zed 0 False 0", () => People(MapScr.listEnemies) },
         { "E2 AC 'Zed' 00 'Bo' 00 | E2 AE 'Bo'", "Zed 0 False 0", () => People(MapScr.listEnemies) },
 
-        // Requests of others and trades
+        // Requests of other players, and trades
         { "4F 00000063 'Far' 01 00000005 0000000A 0000000B 0000000C 0000000D", $"0 99 20 Far {mText.INVITEPARTY}", () =>
             $"{Invitation.type} {Invitation.charId} {Invitation.timeRemove} {GameCanvas.topRequestDialog.text}" },
         { "63 0000000A 000001F4 02", $"2 10 500 2 Lan {mText.INVITETESTDUN_0}500{mText.INVITETESTDUN_1}", () =>
@@ -451,7 +451,7 @@ public class ArrivalTests : PlayingTest
         // Offers and milestones
         { "E4 9A", "True", () => $"{GameCanvas.currentPop == DialogOB.gI()}" },
         { "E4 96 01 02 'Gold' 00 'shop' 01 02", "True shop", () => $"{GameCanvas.currentPop == NapDauSDKPopup.gI()} {NapDauSDKPopup.gI().linkNap}" },
-        // The store is closed: nobody is asked to pay.
+        // The store is closed: no payment is requested.
         { "E4 B4 00 01 'Buy?'", "True", () => $"{Alert == null}" },
         { "E4 98 00 0002 | E4 98 00 0003 | E4 98 00 000A | E4 98 01", "af_start_trial af_tutorial_completion af_event_end", () => string.Join(' ', milestones.names) },
 
@@ -475,7 +475,7 @@ public class ArrivalTests : PlayingTest
 
     public ArrivalTests()
     {
-        // What others ask is asked on the map.
+        // Requests of other players are shown on the map.
         GameCanvas.setLoading(false);
         opened = null;
         PhoneSide.eventLog = milestones = new();
@@ -498,7 +498,7 @@ public class ArrivalTests : PlayingTest
     }
 
     [Theory, InlineData("F1 0007"), InlineData("F2 0007")]
-    public void A_thing_that_is_gone_or_his_is_out_of_focus(string frame)
+    public void An_item_that_is_gone_or_taken_is_no_target(string frame)
     {
         Me.itemFocus = MapScr.listItemMap[0];
         receive(frame);
@@ -506,7 +506,7 @@ public class ArrivalTests : PlayingTest
     }
 
     [Fact]
-    public void One_of_a_thing_is_not_told_as_many()
+    public void A_count_of_one_uses_the_singular()
     {
         mText.lang = mText.L_EN;
         mText.loadLanguage();
@@ -521,9 +521,9 @@ public class ArrivalTests : PlayingTest
         Assert.Equal("1 day 1:1:1", GameCanvas.getTimeFromS(90061));
     }
 
-    // Only its own end, the bell of a duel, and the way to another map or to the login screen close it.
+    // A trade is closed only by its own end, the bell of a duel, and the way to another map or to the login screen.
     [Fact]
-    public void A_trade_goes_on_whatever_arrives()
+    public void Messages_do_not_interrupt_a_trade()
     {
         const string Ends = "3A 0000000000000007", Leaves = "F0", LogsOut = "E3 81 'No'", Bell = "42 00000001 0000000A 003C";
         string[] windows = ["1E 0A", "1E 24", "5B 0001 'Lan'", "67 'Lan' 00 00000000", "22 'Read' 01 'Go' 0007", Viewed.Replace("5D 00000001", "5D 0000000A")];
@@ -543,9 +543,9 @@ public class ArrivalTests : PlayingTest
         Assert.Equal([Leaves, LogsOut, Bell, Ends], ended.Order().Reverse());
     }
 
-    // Only what belongs to the way into the game takes its place.
+    // Only messages on the way into the game replace the form.
     [Fact]
-    public void A_half_typed_text_stays_whatever_is_answered()
+    public void Messages_do_not_replace_a_half_typed_text()
     {
         string[] speaking = ["DE", "E3 81", "E4 84", "E4 9F"];
 
@@ -562,7 +562,7 @@ public class ArrivalTests : PlayingTest
     }
 
     [Fact]
-    public void A_message_that_ends_before_its_slot_takes_nothing_away()
+    public void A_message_that_ends_before_its_slot_removes_no_item()
     {
         receive(Chest.Replace("03 FFFF", "02"));
         Me.listItemBody[0] = Bag(1);
@@ -578,7 +578,7 @@ public class ArrivalTests : PlayingTest
     }
 
     [Fact]
-    public void Looking_at_a_dead_player_leaves_him_lying()
+    public void A_dead_player_stays_dead_when_viewed()
     {
         Other.setStatus(Char.S_DEAD);
 
@@ -588,7 +588,7 @@ public class ArrivalTests : PlayingTest
     }
 
     [Fact]
-    public void Late_answers_about_somebody_else_leave_the_own_window_and_gear_alone()
+    public void Late_answers_about_another_player_leave_the_hero_unchanged()
     {
         ItemGame own = Me.listItemBody[1] = Bag(1);
         MapScr.gI().doHanhTrang();
@@ -603,7 +603,7 @@ public class ArrivalTests : PlayingTest
     }
 
     [Fact]
-    public void The_late_end_of_a_trade_leaves_the_next_question_and_the_next_window_alone()
+    public void The_late_end_of_a_trade_leaves_the_next_window_open()
     {
         GameCanvas.startOKDlg("Hi");
         receive("39");
@@ -622,7 +622,7 @@ public class ArrivalTests : PlayingTest
     [Theory]
     [InlineData("E2 9A 01 0065")]
     [InlineData("E2 A5 08 01")]
-    public void What_the_server_used_up_does_not_come_back_from_a_window(string frame)
+    public void A_used_up_item_does_not_return_from_a_window(string frame)
     {
         new TakenItems(1).take(Bag(1));
 
@@ -633,7 +633,7 @@ public class ArrivalTests : PlayingTest
     }
 
     [Fact]
-    public void A_freeze_neither_raises_the_dead_nor_frees_their_keys()
+    public void A_freeze_does_not_revive_the_dead_or_free_their_keys()
     {
         Me.startDie(100, 96);
 
@@ -659,7 +659,7 @@ public class ArrivalTests : PlayingTest
     }
 
     [Fact]
-    public void The_menu_that_answers_a_quests_entry_has_the_next_one_chosen_too()
+    public void A_quest_also_chooses_its_entry_in_a_following_menu()
     {
         Me.taskMaint = new(0, 2, "", "", [], [], 0);
         session.Sent.Clear();

@@ -1,11 +1,11 @@
 namespace Kessar.Tests;
 
-// What follows a login, and what must never be written down of it.
+// What follows a login, and its secrets, which must never be written down.
 public class LoginTests : StartedTest
 {
     const string Token = "t0ken-of-the-day", Password = "open-sesame";
 
-    // Up to the length of the picture that asks for a verification.
+    // The reply up to the length of the picture that asks for a verification.
     const string Accepted = $"""
         E4 85 00000007 00000003 00000002 00000004 00000009 00000005 01 00 0B 'Dawn' 01 '{Token}' 00000006 02 00000008
         01 00 03 'mai' '{Password}' 00
@@ -66,7 +66,7 @@ public class LoginTests : StartedTest
     }
 
     [Fact]
-    public void A_login_that_breaks_off_starts_nothing()
+    public void A_login_reply_that_is_cut_short_starts_nothing()
     {
         Wire.Receive(Accepted + "7FFFFFFF 00");
 
@@ -83,7 +83,7 @@ public class LoginTests : StartedTest
     }
 
     [Fact]
-    public void Whole_or_cut_no_secret_reaches_the_log_or_a_record()
+    public void No_secret_of_a_login_reaches_the_log_or_a_record()
     {
         Service.gI().login(3, "mai", Password, GameMidlet.VERSION);
         Service.gI().login(3, "mai", Password + new string('!', 40_000), GameMidlet.VERSION);

@@ -2,22 +2,22 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// The way into a map, and the player's own record that comes before it.
+// The entry of a map, and the hero's own record that comes before it.
 public class MapEntryTests : PlayingTest
 {
     // Three columns, two rows, no top tiles, no paths.
     const string Template = "E4 95 03 02 000000 010101 000000 000000 00000006 000000000000";
 
-    // The player's place, nothing on the map, its name and no cells to stand on.
+    // The hero's place, an empty map, its name and no cells to stand on.
     const string Empty = "0030 0018 00 00 00 00 00 'Far Field' 00";
 
     static string Entry(int map, string rest = Empty) => $"EE {map:X2} 00 00 00 'Field' 03 {rest}";
 
     static string Monster(int template, int hp) => $"000000000000000000 {template:X2} 00 {hp:X8} 05 00000064 012C 0060 05 00 00";
 
-    // The settings come after the hero, who has been drawn by then.
+    // The settings arrive after the hero, who has been drawn by then.
     [Fact]
-    public void He_takes_off_at_once_what_his_settings_hide()
+    public void Costumes_hidden_by_the_settings_are_taken_off_at_once()
     {
         Me.objSpine = new(Stage.World, "body");
         receive("E2 BF 00 01 00 00 FFFF 00 01 01 00 00 00 00 01 14 14 01 01");
@@ -25,7 +25,7 @@ public class MapEntryTests : PlayingTest
     }
 
     [Fact]
-    public void A_stored_map_opens_at_once_with_all_that_stands_on_it()
+    public void A_stored_map_opens_at_once_with_all_its_objects()
     {
         Assert.Null(GlobalMessage.messWait);
         Assert.Equal((100, 96, Char.S_FALL), (Me.x, Me.y, Me.statusM));
@@ -47,7 +47,7 @@ public class MapEntryTests : PlayingTest
     [InlineData(true, 0, false, true)]
     [InlineData(false, 5000, false, false)]
     [InlineData(false, 0, true, false)]
-    public void A_notice_outlives_a_change_of_map_unless_it_was_read(bool isWhileLoading, int shownFor, bool isDismissed, bool isShownAgain)
+    public void A_notice_outlasts_a_change_of_map_unless_it_was_read(bool isWhileLoading, int shownFor, bool isDismissed, bool isShownAgain)
     {
         frames(10);
         if (isWhileLoading) receive("F0");
@@ -64,9 +64,9 @@ public class MapEntryTests : PlayingTest
         Assert.Equal(isShownAgain ? "Your time is up" : null, (GameCanvas.currentDlg as YesNoDialog)?.text);
     }
 
-    // He waits for the journey's answer.
+    // The game waits for the answer to a journey.
     [Fact]
-    public void A_notice_that_comes_in_place_of_a_map_is_shown()
+    public void A_notice_in_place_of_a_map_is_shown()
     {
         frames(10);
         session.IsSlow = true;
@@ -84,7 +84,7 @@ public class MapEntryTests : PlayingTest
     [InlineData("6B 07 'Ready?'")]
     [InlineData("22 '' 02 'Stay' 0001 'Go' 0002")]
     [InlineData("35 02 02 01 'Winners' 'Oaks' 0005 'Lan' '12'")]
-    public void What_is_said_right_behind_the_call_to_a_map_waits_for_its_tiles(string said)
+    public void Messages_after_the_start_of_a_map_change_wait_for_its_tiles(string said)
     {
         frames(10);
         receive("F0");
@@ -99,7 +99,7 @@ public class MapEntryTests : PlayingTest
     }
 
     [Fact]
-    public void A_word_in_place_of_the_tiles_is_read_at_once_and_they_may_still_come()
+    public void A_notice_in_place_of_tiles_is_shown_and_they_may_still_come()
     {
         frames(10);
         receive("F0");
@@ -114,7 +114,7 @@ public class MapEntryTests : PlayingTest
     }
 
     [Fact]
-    public void Somebody_of_a_class_that_is_in_no_table_here_stands_on_the_map()
+    public void A_character_of_an_unknown_class_appears_on_the_map()
     {
         receive("03 00000000 0000000B" + Lan.Replace("'' 00 00 01 00", "'' 00 00 0B 00").Replace("'Lan'", "'Yen'"));
         Char yen = MapScr.getCharInMap(11);
@@ -125,9 +125,9 @@ public class MapEntryTests : PlayingTest
     [InlineData(null)]
     [InlineData("")]
     [InlineData("0302 0101")]
-    [InlineData("0101 01 00 00000000")] // ends before the count of decorations
+    [InlineData("0101 01 00 00000000")] // ends before the number of decorations
     [InlineData("FFFF 01 00 00000000 00")]
-    public void A_map_without_a_sound_record_is_fetched_first(string record)
+    public void A_map_without_a_valid_record_is_fetched_first(string record)
     {
         const string VERSION = "verOld_MapTemplateData";
         RmsQor.saveRMSInt(VERSION, 3);
@@ -143,14 +143,14 @@ public class MapEntryTests : PlayingTest
         Assert.False(Char.isLockKey || Char.ischangingMap || GameCanvas.kHold[GameCanvas.RIGHT]);
         Assert.Null(GlobalMessage.messWait);
 
-        // Its houses and trees come with the records of all maps.
+        // The map's decorations come with the records of all maps.
         Assert.Equal(record == null ? 3 : -1, RmsQor.loadRMSInt(VERSION));
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_companion_comes_along_unless_the_server_takes_it_away_while_the_map_loads(bool isOver)
+    public void A_companion_changes_maps_unless_the_server_removes_it(bool isOver)
     {
         receive("E1 15 00000001 02 00000005 00000006 01 02 03 FFFF FFFF FFFF FFFF 0050 0048 0007 01 'Fox'");
         SumonQuyenTruc fox = Me.sumonQuyenTruc;
@@ -162,7 +162,7 @@ public class MapEntryTests : PlayingTest
         if (!isOver) Assert.Equal((Me.x - 30, Me.y, 7), (fox.x, fox.y, fox.timeLive));
     }
 
-    // Behind its owner, unless the map or the floor ends there; and on his floor, however deep in its tile he was put.
+    // Behind its owner, unless the map or the floor ends there; and on the owner's floor, however deep the server puts the owner into a tile.
     [Theory]
     [InlineData(1, "0030 0018", 18)]
     [InlineData(-1, "0018 0018", 54)]
@@ -179,28 +179,28 @@ public class MapEntryTests : PlayingTest
         Assert.Equal((x, 24, Char.S_STAND), (Me.sumonQuyenTruc.x, Me.sumonQuyenTruc.y, Me.sumonQuyenTruc.statusM));
     }
 
-    // Not every server sends a revival with the return to a town: the health that it tells is as good, before the map or after it.
+    // Not every server sends a revival with the return to a town: a report of health is as good, before the map or after it.
     [Theory]
     [InlineData("00000000", true, false)]
     [InlineData("00000064", true, true)]
     [InlineData("00000000", false, false)]
     [InlineData("00000064", false, true)]
-    public void The_dead_live_on_in_town_when_the_server_has_given_them_health(string health, bool isToldBefore, bool isAlive)
+    public void The_hero_revives_in_town_once_the_server_has_sent_health(string health, bool isReportFirst, bool isAlive)
     {
-        string told = $"E2 85 0000000000000001 0000000000000002 00000003 {health} 00000005";
+        string report = $"E2 85 0000000000000001 0000000000000002 00000003 {health} 00000005";
         receive("F5 00 0064 0060");
         frames(60);
         Assert.Equal(Char.S_DEAD, Me.statusM);
-        if (isToldBefore) receive(told);
+        if (isReportFirst) receive(report);
         receive("F0");
         receive(Entry(1));
-        if (!isToldBefore) receive(told);
+        if (!isReportFirst) receive(report);
         frames(2);
         Assert.Equal((!isAlive, !isAlive), (Me.isFallen, Char.isLockKey));
     }
 
     [Fact]
-    public void Of_two_maps_that_are_asked_for_the_latest_gets_its_own_tiles()
+    public void Of_two_requested_maps_the_latest_gets_its_own_tiles()
     {
         const string FirstTemplate = "E4 95 02 02 0000 0101 0000 0000 00000006 000000000000";
         receive(Entry(9, "0001 0001 00 00 00 00 00 'Old' 00"));
@@ -211,7 +211,7 @@ public class MapEntryTests : PlayingTest
         Assert.Equal((8, 3, 48f), (LoadMapgame.mapID, LoadMapgame.wMap, Me.x));
     }
 
-    // Whoever dies, goes or comes, and whatever is taken: monsters with health and state, NPCs, things, dummies, people.
+    // Monsters, NPCs, items, dummies and players that change, arrive or go meanwhile.
     [Theory]
     [InlineData("FC 00 00000000 00 00", "50/0 500/2 | 1 15 | 7 | Doll | Mai 48")]
     [InlineData("FC 00 0000000A 00 00 0008 0001 0096 0060", "0/1 500/2 | 1 15 | 7 8 | Doll | Mai 48")]
@@ -222,7 +222,7 @@ public class MapEntryTests : PlayingTest
     [InlineData("03 00000000 0000000A" + Lan + "| 01 0000000A 0040 0060", "50/5 500/2 | 1 15 | 7 | Doll | Mai 48 Lan 64")]
     [InlineData("03 00000000 0000000A" + Lan + "| 02 0000000A", "50/5 500/2 | 1 15 | 7 | Doll | Mai 48")]
     [InlineData("34 0020 0018", "50/5 500/2 | 1 15 | 7 | Doll | Mai 32")]
-    public void A_map_keeps_what_happened_there_while_its_tiles_were_on_their_way(string news, string map)
+    public void A_map_includes_the_changes_that_arrived_before_its_tiles(string news, string map)
     {
         receive(Entry(9, """
             0030 0018 00
@@ -246,11 +246,11 @@ public class MapEntryTests : PlayingTest
         Assert.Equal(map, string.Join(" | ", seen.Select(things => string.Join(' ', things))));
     }
 
-    // A server may pass over a map that the player has left. A ping's answer tells that nothing else will come.
+    // A server may ignore the request for a map that the player has left. The answer to a ping tells that nothing else will come.
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_answer_that_never_comes_costs_no_other_map_its_tiles(bool isNextStored)
+    public void A_missing_answer_does_not_block_the_tiles_of_other_maps(bool isNextStored)
     {
         const string FarEntry = "E4950008";
         receive(Entry(9));
@@ -273,7 +273,7 @@ public class MapEntryTests : PlayingTest
     }
 
     [Fact]
-    public void The_answer_to_an_older_ping_says_nothing_of_a_map_that_was_asked_for_since()
+    public void A_reply_to_an_older_ping_does_not_end_the_wait_for_a_map()
     {
         GlobalMessage.timePinged = null;
         now += 5001;
@@ -299,7 +299,7 @@ public class MapEntryTests : PlayingTest
     }
 
     [Fact]
-    public void Who_is_left_out_shifts_nobody_else()
+    public void An_unknown_monster_or_NPC_does_not_shift_the_others()
     {
         receive(Entry(1, $"0030 0018 00 03 {Monster(0, 10)} {Monster(99, 20)} {Monster(0, 30)} 00 02 01 00C8 0060 63 01 00D2 0060 00 00 'Town' 00"));
         receive("FF 01 00000001 00000001 00 00");
@@ -313,7 +313,7 @@ public class MapEntryTests : PlayingTest
     }
 
     [Fact]
-    public void Whose_number_was_given_to_another_monster_is_no_target()
+    public void A_monster_replaced_under_its_number_is_no_target()
     {
         Me.monsterFocus = Rat;
         receive("7A 00 01 00 00000000000000 00 02 00000014 07 0000001E 012C 0060 05 00 00 01 00");
@@ -321,7 +321,7 @@ public class MapEntryTests : PlayingTest
     }
 
     [Fact]
-    public void A_wait_for_the_server_does_not_outlive_the_map()
+    public void A_new_map_ends_the_wait_for_the_server()
     {
         MapScr.startWait();
         receive(Entry(1));
@@ -330,7 +330,7 @@ public class MapEntryTests : PlayingTest
     }
 
     [Fact]
-    public void The_own_record_is_read_on_behind_an_unknown_item()
+    public void The_heros_record_is_read_past_an_unknown_item()
     {
         Assert.Equal(["Potion", "Sword", null, "Ruby", "Tiger", null], Me.listItemBag.Select(item => item?.template.name));
         Assert.Equal((4, 150, 2), (Me.listItemBag[1].upgrade, Me.listItemBag[3].exp, Me.listItemBag[4].upgrade));
@@ -339,7 +339,7 @@ public class MapEntryTests : PlayingTest
     }
 
     [Fact]
-    public void Every_bag_is_counted_anew()
+    public void Each_new_bag_replaces_the_previous_counts()
     {
         ManagerDataGame.addSkillTemplate(new(340, 27, 2, "Ticket", "", 1, 0, 0, true));
         string withTickets = OwnArrival.Replace("00000001 FFFF 0005", "00000001 0154 00 00 00000003 0005");
@@ -351,7 +351,7 @@ public class MapEntryTests : PlayingTest
     [Theory]
     [InlineData(1, true)]
     [InlineData(0, false)]
-    public void A_changed_record_names_the_slots_of_costumes_and_another_class_closes_the_window(int nClass, bool isOpen)
+    public void A_changed_record_closes_the_window_only_for_a_new_class(int nClass, bool isOpen)
     {
         SettingPopupQor.gI().init();
         receive("E2 73" + OwnRecord.Replace("01 0003 0001 0002", $"{nClass:X2} 0003 0001 0002") + "0007 02 01 00 FFFF FFFF FFFF 01 FF 03 04 05");
@@ -359,11 +359,11 @@ public class MapEntryTests : PlayingTest
         Assert.Equal(isOpen, GameCanvas.currentPop != null);
     }
 
-    // The bag and the settings of auto-play, both with skills on keys.
+    // The bag and the settings of auto-play both save the skills on keys.
     [Theory]
     [InlineData(true, "BD 07 0000 FF00 FF00 FF00 FF00 FF00 FF00 00")]
     [InlineData(false, "BD 01 0001 00")]
-    public void What_closes_for_a_clone_of_another_class_is_saved_for_the_hero(bool isBag, string save)
+    public void A_window_closed_by_a_clone_saves_the_heros_settings(bool isBag, string save)
     {
         receive("E2 BF 00 01 01 00 01");
         if (isBag) BagPopupQor.gI().init();
@@ -378,7 +378,7 @@ public class MapEntryTests : PlayingTest
     }
 
     [Fact]
-    public void A_clone_still_knows_his_skills_when_his_record_has_brought_the_templates_anew()
+    public void A_clone_keeps_its_skills_when_the_templates_are_reloaded()
     {
         DownloadPopupQor.gI().createSkill(Wire.Reader(Blobs.Skill));
         RmsQor.saveRMS("skillnhanban", Wire.Bytes(Blobs.Skill));
@@ -388,7 +388,7 @@ public class MapEntryTests : PlayingTest
     }
 
     [Fact]
-    public void Somebody_whose_record_breaks_off_stays_away()
+    public void A_player_whose_record_is_cut_short_does_not_appear()
     {
         receive("03 00000000 0000000B '' 00 00 01 00 23 0000 03 'Half' 0000");
         Assert.Equal("Lan", Assert.Single(MapScr.listCharInMap).name);
@@ -397,7 +397,7 @@ public class MapEntryTests : PlayingTest
     [Theory]
     [InlineData(5001, false, false, true, false)]
     [InlineData(100, false, false, false, false)]
-    public void The_first_slow_ping_after_two_is_pointed_out(int wait, params bool[] isPointedOut)
+    public void The_first_slow_ping_after_two_is_reported(int wait, params bool[] isPointedOut)
     {
         GlobalMessage.timePinged = null;
         Assert.Equal(isPointedOut, isPointedOut.Select(_ =>
@@ -411,7 +411,7 @@ public class MapEntryTests : PlayingTest
     }
 
     [Fact]
-    public void The_notice_of_a_slow_line_waits_for_an_open_question_and_costs_nothing()
+    public void The_notice_of_a_slow_connection_waits_for_an_open_question()
     {
         GameCanvas.startY_NDlg("Sell?", CanvasAction.CLOSE, null, CanvasAction.CLOSE, null);
         for (int i = 0; i < 3; i++)

@@ -1,13 +1,13 @@
 namespace Kessar.Tests;
 
-// A map that is not on this device comes from the server while its entry waits.
+// A map that is not stored comes from the server while its entry waits.
 public class MapTemplateTests : PlayingTest
 {
     const string Entry = "EE C8 00 00 00 'Cave' 00 0018 0018 00 00 00 00 00 'Cave' 00";
     const string Template = "E4 95 03 02 0000FF 010101 FE0000 000000 00000006 000000000000";
 
     [Fact]
-    public void The_entry_goes_on_with_the_new_tiles_and_without_the_old_decorations()
+    public void A_new_map_has_its_own_tiles_and_no_old_decorations()
     {
         RmsQor.saveRMS("saveDataMap1", Wire.Bytes(Blobs.Map12));
         receive(MapArrival);
@@ -26,7 +26,7 @@ public class MapTemplateTests : PlayingTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_template_that_nobody_waits_for_changes_nothing(bool wasOvertaken)
+    public void A_template_that_no_entry_waits_for_changes_nothing(bool wasOvertaken)
     {
         if (wasOvertaken)
         {
@@ -44,7 +44,7 @@ public class MapTemplateTests : PlayingTest
     [InlineData("E4 95 03 02 0000FF 010101 FE0000")]
     [InlineData("E4 95 80 80 00000000")]
     [InlineData("E4 95 01 01 00 00 7FFFFFFF")]
-    public void A_broken_template_leaves_the_tiles_and_leads_back_to_the_login(string template)
+    public void A_broken_template_keeps_the_tiles_and_ends_the_connection(string template)
     {
         receive(Entry);
         (int width, ushort[] tiles) = (LoadMapgame.wMap, LoadMapgame.maps);

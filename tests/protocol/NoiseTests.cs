@@ -3,13 +3,13 @@ using CsCheck;
 
 namespace Kessar.Tests;
 
-// Whatever arrives is dealt with, a failure is reported once, and the next message works.
+// Every message is handled, a failure is reported once, and the next message works.
 public class NoiseTests : PlayingTest
 {
     // No count in a message of a few hundred bytes may make the game ask for this much memory.
     const long MUCH_MEMORY = 64 << 20;
 
-    // Good messages of all kinds.
+    // Valid messages of all kinds.
     static readonly sbyte[][] samples = [.. ArrivalTests.Frames.Cast<object[]>().SelectMany(row => ((string)row[0]).Split('|'))
         .Concat(LoginTests.Frames)
         .Concat(Blobs.Replies.Select(reply => "E4" + reply.Key + reply.Value))
@@ -17,7 +17,7 @@ public class NoiseTests : PlayingTest
         .Concat(["E4 8D 00007000" + Blobs.Block(Blobs.Picture), "E4 94 'Sure?' 01" + Blobs.Block(Blobs.Picture)])
         .Select(Wire.Bytes)];
 
-    // Small numbers are the likely ones: they pass for counts, ids and flags, and lead deeper into a handler.
+    // Small numbers are frequent: they pass for counts, ids and flags, and lead deeper into a handler.
     static readonly Gen<sbyte> noise = Gen.Frequency((3, Gen.SByte[0, 3]), (1, Gen.SByte));
 
     static readonly Gen<sbyte[]> sample = Gen.Int[0, samples.Length - 1].Select(i => samples[i]);
@@ -52,7 +52,7 @@ public class NoiseTests : PlayingTest
     }
 
     [Fact]
-    public void Every_message_cut_at_every_byte()
+    public void A_message_cut_at_any_byte_is_handled()
     {
         foreach (sbyte[] frame in samples)
         {
@@ -62,9 +62,9 @@ public class NoiseTests : PlayingTest
     }
 
     [Fact]
-    public void Twenty_thousand_messages_of_noise()
+    public void Twenty_thousand_random_messages_are_handled()
     {
-        // Each message meets what those before it left, so a failure can only be repeated as a whole run: the seed is fixed.
+        // Each message meets what the earlier ones left, so a failure can only be repeated as a whole run: the seed is fixed.
         PCG random = new(1, 1);
         Gen<sbyte[]> anything = Gen.Frequency((2, spoilt), (1, grouped), (1, plain));
         for (int i = 0; i < 20_000; i++)

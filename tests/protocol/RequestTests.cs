@@ -156,7 +156,7 @@ public class RequestTests : StartedTest
         { "E1 2D 05", s => s.doSelectCollectFashion(5) },
         { "E1 2E 05", s => s.doUpgradeCollectFashion(5) },
 
-        // People
+        // Other players
         { "19 02 00000102 00000102", s => s.requestPlayerInfo(new() { People[0], People[0] }) },
         { "5D 000141 01 00000102 01", s => s.viewInfo("A", 258, true, 1) },
         { "4F 000141", s => s.addParty("A") },
@@ -290,9 +290,9 @@ public class RequestTests : StartedTest
         Assert.Empty(commands.Except(Server.Requests.Rows.Keys));
     }
 
-    // These pay, use something up, create, or name a slot, a row or the next level, or decide about such a thing. All others can be repeated without harm.
+    // Requests that pay, use something up, create, or name a slot, a row or the next level, or decide about one. All others can be repeated without harm.
     [Fact]
-    public void One_request_at_a_time_goes_out_of_those_whose_answer_changes_what_the_next_means()
+    public void Requests_that_change_something_go_out_one_at_a_time()
     {
         SortedSet<string> waiting = new(StringComparer.Ordinal);
         foreach ((string call, (_, Action<Service> request)) in requests.Rows)
@@ -330,7 +330,7 @@ public class RequestTests : StartedTest
     }
 
     [Fact]
-    public void A_request_with_a_missing_material_or_an_endless_name_is_not_sent()
+    public void A_request_without_material_or_with_a_huge_name_is_not_sent()
     {
         Service.gI().login(3, new string('a', 40_000), "p", "1.8.2");
         Assert.ThrowsAny<Exception>(() => Service.gI().tinhLuyenUpdate(Bag[0], Bag));
@@ -340,7 +340,7 @@ public class RequestTests : StartedTest
     }
 
     [Fact]
-    public void A_chosen_skill_counts_as_new_until_the_next_attack_even_one_without_targets()
+    public void A_chosen_skill_counts_as_new_until_the_next_attack()
     {
         Service.gI().selectSkill(5);
         Service.gI().sendPlayerAttack([], [], 0);

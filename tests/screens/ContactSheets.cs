@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// Leaves everything that the resources show in artifacts/pictures, a sheet for each family.
+// Saves pictures of all resources in artifacts/pictures, a sheet for each family.
 public sealed class ContactSheets : GameTest
 {
     const int SHEET_WIDTH = 480, SHEET_HEIGHT = 270, CAPTION_HEIGHT = 7, PAPER = 0x8FA89B, NIGHT = 0x46586A;
 
-    // A picture belongs to the first family whose paths begin like its own. Columns set how large it is shown.
+    // A picture belongs to the first family that has the beginning of its path. The number of columns sets its size.
     static readonly (string Name, int Columns, string[] Paths)[] families =
     [
         ("frames", 7, ["ingame/UI/4/"]),
@@ -24,7 +24,7 @@ public sealed class ContactSheets : GameTest
         ("others", 12, [""]),
     ];
 
-    // Drawings of skeletons only make sense put together.
+    // Parts of skeletons only make sense together.
     static readonly string[] leftOut = ["Char/", "pet/"];
 
     public ContactSheets()
@@ -50,9 +50,9 @@ public sealed class ContactSheets : GameTest
             });
     }
 
-    // Tiles that stand side by side show the three pictures in turn.
+    // Neighbouring tiles show the three pictures in turn.
     [Fact]
-    public void The_surface_of_the_water_goes_on_from_tile_to_tile()
+    public void The_water_surface_continues_from_tile_to_tile()
     {
         const int Side = 96, Bytes = 4, Alpha = 3, Slack = 1;
         byte[][] pictures = [.. Enumerable.Range(0, 3).Select(i => Resources.Pixels($"ingame/tile/water{i}", Side, Side))];
@@ -62,13 +62,13 @@ public sealed class ContactSheets : GameTest
         static int surface(byte[] picture, int x) => Enumerable.Range(0, Side).First(y => picture[(y * Side + x) * Bytes + Alpha] > byte.MaxValue / 2);
     }
 
-    // Each effect at three moments. Two skills that leave the same quads in their middle could not be told apart.
+    // Each effect at three moments. Players could not tell two skills apart that look alike in their middle.
     [Theory]
     [InlineData("skills", "Char/cloneEff", 12)]
     [InlineData("casts-and-auras", "Char/cloneCharEff", 15)]
     [InlineData("skills-zorvek", "Char/ZorvekChar/export/cloneEffZorvek", 6)]
     [InlineData("skills-tavrix", "Char/ZorvekChar/export/cloneEffTavrix", 6)]
-    public void Every_effect_shows_something_of_its_own(string name, string path, int columns)
+    public void Every_effect_has_a_look_of_its_own(string name, string path, int columns)
     {
         Template template = Resources.Template(path);
         EffectFilm[] films = [.. ((ISkeletonObject)template.Create()).Skeleton.Data.AnimationNames.Select(animation => new EffectFilm(template, animation))];
@@ -83,7 +83,7 @@ public sealed class ContactSheets : GameTest
     }
 
     [Fact]
-    public void Every_particle_effect_throws_something()
+    public void Every_particle_effect_is_visible()
     {
         const float SECONDS = 0.4f, FRAME = 0.02f;
         List<string> empty = [];

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// <summary>An effect's animation by three of its moments: when a fifth, a half and four fifths of all that it shows have been seen.</summary>
+/// <summary>An effect's animation at three moments: when a fifth, a half and four fifths of its visible area have been shown.</summary>
 sealed class EffectFilm
 {
     const int Frames = 24, Reach = 4000;
@@ -21,7 +21,7 @@ sealed class EffectFilm
     {
         (this.template, Animation) = (template, animation);
         Play();
-        // The first playing only asked for the pictures.
+        // The first run only requests the pictures.
         Resources.Finish();
         Still[] frames = Play();
         float whole = frames.Sum(frame => frame.Cover);
@@ -33,7 +33,7 @@ sealed class EffectFilm
     public Still[] Stills { get; }
     public bool IsEmpty { get; }
 
-    /// <summary>All stills are shown at one place and size, so that the movement can be seen.</summary>
+    /// <summary>Shows a still at the place and size that all stills share, so that the movement can be seen.</summary>
     public void Show(Still still, UIObject cell)
     {
         var effect = (UISkeleton)template.Create(cell);

@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// <summary>What a careful look at the canvas would find wrong.</summary>
+/// <summary>Finds the faults that a careful look at the canvas would find.</summary>
 static class Faults
 {
-    // Pixels that rounding may cost.
+    // Pixels of tolerance for rounding.
     const int Slack = 2;
 
     static readonly Dictionary<Sprite, bool> isOpen = [];
@@ -41,7 +41,7 @@ static class Faults
                         if (area.Cut(clip) is { Empty: false } seen) lines.Add(new(text, seen));
                     }
                 }
-                if (TellsOfNothing(ui)) faults.Add($"tells of more below where there is none: {Name(ui)}");
+                if (HasNeedlessMoreMark(ui)) faults.Add($"tells of more below where there is none: {Name(ui)}");
                 if (ui.Clips) (clip, isClipped) = (clip.Cut(ui.ScreenRect), true);
             }
             foreach (DisplayObject child in o.Children) Look(child, clip, isClipped);
@@ -55,7 +55,7 @@ static class Faults
         return null;
     }
 
-    // At the ends of a list things scroll out of sight, but not at its sides.
+    // Content may scroll out of sight at the ends of a list, but not at its sides.
     static bool IsCutAside(Clip area, UIObject list)
     {
         Clip view = list.ScreenRect;
@@ -65,7 +65,7 @@ static class Faults
         return (isCutDown && !scroll.Vertical) || (isCutAcross && !scroll.Horizontal);
     }
 
-    static bool TellsOfNothing(UIObject area)
+    static bool HasNeedlessMoreMark(UIObject area)
     {
         if (area.Get<ScrollView>() is not { Content: { } content }) return false;
         bool tells = area.Children.Any(o => o is UIObject { Name: "more", Active: true, Anchor.Y: 0 });
@@ -86,7 +86,7 @@ static class Faults
         _ => default,
     };
 
-    // The button that carries a text in its middle. Captions at a button's edge may stand out.
+    // Returns the button that has the text in its middle. Captions at a button's edge may stand out.
     static UIObject ButtonOf(UIText text)
     {
         if (text.Parent is not UIObject button || button.Get<ImageClickButton>() == null) return null;
@@ -95,7 +95,7 @@ static class Faults
         return away < face.Height * 0.35f ? button : null;
     }
 
-    // A value has its label's size, more or less, wherever both stand on one line.
+    // A value on the same line as its label has about the label's size.
     static bool IsSqueezed(UIText value)
     {
         if (value.Parent.Children.TakeWhile(o => o != value).LastOrDefault() is not UIText { Active: true } label) return false;
@@ -138,7 +138,7 @@ static class Faults
         }
     }
 
-    // As the borders have that lie over a window's paper.
+    // As the borders over a window's paper have.
     static bool HasOpenMiddle(Sprite sprite)
     {
         const int Side = 9, Middle = Side * Side / 2, Bytes = 4, Alpha = 3;

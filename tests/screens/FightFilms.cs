@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kessar.Tests;
 
-// Leaves a filmstrip of every class in artifacts/screens: the plain attack and two skills, one a row, from the swing to the flinch.
+// Saves a filmstrip of every class in artifacts/screens: the plain attack and two skills, one a row, from the attack to the target's flinch.
 public sealed class FightFilms : Sparring
 {
     // The ticks of a strip that are shown.
@@ -52,7 +52,7 @@ public sealed class FightFilms : Sparring
     }
 
     [Fact]
-    public void A_great_fight()
+    public void A_fight_of_a_hundred_players_can_be_drawn()
     {
         const int people = 100, strikesAFrame = 5;
         enterMeadow();
@@ -69,7 +69,7 @@ public sealed class FightFilms : Sparring
     }
 
     [Fact]
-    public void Loot_pet_and_companion()
+    public void Loot_a_pet_and_a_companion_can_be_drawn()
     {
         arrive("Mai", Char.C_CUNG);
         travel(Meadow);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kessar.Tests;
 
-// Leaves pictures of fights in artifacts/screens: the controls in use, and a filmstrip of each class's plain attack and two skills.
+// Saves pictures of fights in artifacts/screens: the controls in use, and a filmstrip of each class's plain attack and two skills.
 public sealed class FightPictures : FightingGame
 {
     // A strip: its stills, the ticks between two, and the part of the screen round the hero in pixels.
@@ -13,7 +13,7 @@ public sealed class FightPictures : FightingGame
 
     [Theory]
     [MemberData(nameof(Classes))]
-    public void The_target_flinches_while_the_body_still_strikes(int nClass)
+    public void The_target_flinches_before_the_attack_animation_ends(int nClass)
     {
         enterMeadow(nClass, "/skills");
         GameCanvas.objUIGame.Active = false;

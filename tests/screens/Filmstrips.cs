@@ -2,18 +2,18 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// Leaves the body's animations in artifacts/screens, one a row, for a man and for a woman.
+// Saves the body's animations in artifacts/screens, one a row, for a man and for a woman.
 public sealed class Filmstrips : GameTest
 {
     const int FRAMES = 12, ROWS = 5, WIDTH = 40, HEIGHT = 54;
 
-    // Seconds; what comes later only repeats.
+    // Seconds; later frames only repeat.
     const float LONGEST = 1.7f;
 
     // In skeleton units: how high the ankle of a standing foot is, and how far it may be from there.
     const float ANKLE = 0.07f, SLACK = 0.025f;
 
-    // Animation, weapon family, and how many of its frames at most have no foot on the ground.
+    // Animation, weapon family, and the most frames without a foot on the ground.
     static readonly (string Name, int Weapon, int InAir)[] strips =
     [
         ("stand", 1, 0), ("move", 1, FRAMES / 2), ("jump", 1, FRAMES), ("fall", 1, FRAMES), ("injure", 1, 0), ("ride", 1, FRAMES),

@@ -2,8 +2,8 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// Opens every scene in each size of the window and in each language, and leaves pictures in artifacts/screens.
-// A change of a window is not done before somebody has looked at them. SCENES=dialog opens only what begins so.
+// Opens every scene in each size of the window and in each language, and saves pictures in artifacts/screens.
+// After a change of a window, look at its pictures. SCENES=dialog opens only the scenes whose names begin so.
 public sealed class Gallery : GameTest
 {
     static readonly string[] languages = ["vi", "en", "th"];
@@ -38,9 +38,9 @@ public sealed class Gallery : GameTest
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    // One size and language stand for all.
+    // One size and one language are enough.
     [Fact]
-    public void Every_window_shows_what_is_kept_of_it()
+    public void Every_window_matches_its_kept_list()
     {
         Kept kept = new("windows");
         foreach (Scene scene in scenes)
@@ -60,7 +60,7 @@ public sealed class Gallery : GameTest
         for (int i = 0; i < scene.Steps; i++) step();
     }
 
-    // The game after its start, with an empty screen and no window open.
+    // Starts the game with an empty screen and no window open.
     void start(int width, int height, sbyte language)
     {
         begin(width, height);

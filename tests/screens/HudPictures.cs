@@ -3,14 +3,14 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// Leaves pictures of the whole map screen in artifacts/screens, and fails when one display lies over another.
+// Saves pictures of the whole map screen in artifacts/screens, and fails when one display lies over another.
 public sealed class HudPictures : SteppedGame
 {
     const int Field = 2, Wait = 14, Slack = 3, Rim = 3;
 
     static readonly string[] languages = ["vi", "en", "th"];
 
-    // What a main quest's step, an order and its monster say, by language.
+    // The texts of a main quest's step, an order and its monster, by language.
     static readonly string[][] words =
     [
         ["Đánh ốc sên ngoài đồng", "Nhiệm vụ hằng ngày của trưởng làng Trúc Hạ", "Ốc sên"],
@@ -38,7 +38,7 @@ public sealed class HudPictures : SteppedGame
     public void No_display_lies_over_another(int width, int height, sbyte language) => tour(width, height, language, _ => { });
 
     [Fact]
-    public void The_map_screen_shows_what_is_kept_of_it()
+    public void The_map_screen_matches_its_kept_lists()
     {
         Kept kept = new("map");
         tour(1280, 720, mText.L_EN, kept.Compare);
@@ -50,14 +50,14 @@ public sealed class HudPictures : SteppedGame
     [InlineData(640, 480)]
     [InlineData(1280, 720)]
     [InlineData(1920, 1080)]
-    public void Long_and_coloured_words_keep_to_their_displays(int width, int height)
+    public void Long_and_coloured_texts_stay_within_their_displays(int width, int height)
     {
         const string Long = "<color=#ffb640>Scarecrow of the <b>lower</b> meadow</color> who walks at night";
         begin(width, height);
         arrive("Mai", language: mText.L_EN);
         HudSamples.allIcons();
         travel(Field);
-        beBusy([Long, Long, Long]);
+        fillDisplays([Long, Long, Long]);
         LoadMapgame.mapName = Me.monsterFocus.getTemplate().name = Long;
         InfoDialog.hide();
         frames(50);
@@ -67,18 +67,18 @@ public sealed class HudPictures : SteppedGame
         Assert.EndsWith($" lv{Me.monsterFocus.level}", name);
     }
 
-    // Then the second row of icons is the longer one.
+    // Without a store, the second row of icons is the longer one.
     [Theory]
     [InlineData(660)]
     [InlineData(700)]
-    public void The_targets_bar_keeps_clear_of_the_icons_where_there_is_no_store(int width)
+    public void Without_a_store_the_targets_bar_does_not_touch_the_icons(int width)
     {
         begin(width, 480);
         arrive("Mai", language: mText.L_EN);
         HudSamples.allIcons();
         GameCanvas.isInApp = false;
         travel(Field);
-        beBusy(words[mText.L_EN]);
+        fillDisplays(words[mText.L_EN]);
         InfoDialog.hide();
         frames(50);
         Picture.Save($"hud-no-store-{width}");
@@ -86,7 +86,7 @@ public sealed class HudPictures : SteppedGame
     }
 
     [Fact]
-    public void The_times_of_many_effects_end_before_the_icons_on_the_narrowest_screen()
+    public void On_the_narrowest_screen_effect_times_end_before_the_icons()
     {
         begin(640, 480);
         arrive("Mai", language: mText.L_EN);
@@ -110,7 +110,7 @@ public sealed class HudPictures : SteppedGame
         arrive("Mai", language: language);
         HudSamples.allIcons();
         look("town");
-        if (above(MapScr.listNpc[0]) is { } button) faults.Add($"the first man to speak to stands under {button}");
+        if (clickTargetOn(MapScr.listNpc[0]) is { } button) faults.Add($"the first man to speak to stands under {button}");
         GameCanvas.gI().performAction(CanvasAction.POINT_AT_AVATAR, null);
         look("hint");
         float room = Map.objPopupHelp.ScreenRect.Height - 2 * Rim * GameMidlet.zoomLevel;
@@ -119,7 +119,7 @@ public sealed class HudPictures : SteppedGame
 
         travel(Field);
         until(() => MapScr.listMob.TrueForAll(monster => monster.getTemplate().spr is { Length: > 0 }), "the monsters' pictures");
-        beBusy(words[language]);
+        fillDisplays(words[language]);
         look("field");
 
         HudSamples.party(6);
@@ -133,7 +133,7 @@ public sealed class HudPictures : SteppedGame
         until(() => Map.timeStartMap > 0, "the countdown");
         look("arena");
 
-        // The practice world has no such map: the arena stands in for it.
+        // The practice world has no such map: the arena is used instead.
         (LoadMapgame.mapID, Char.countMuaHeLeft, Char.countMuaHeRight) = (MapScr.MAP_SUN_MOON, 12, 7);
         Map.initData();
         Char ally = MapScr.listCharInMap.MinBy(c => Math.Abs(c.x - Me.x));
@@ -161,15 +161,15 @@ public sealed class HudPictures : SteppedGame
         }
     }
 
-    // What takes a click on the middle of somebody's body.
-    static UIObject above(mObj who)
+    // Returns the object that takes a click on the middle of a character.
+    static UIObject clickTargetOn(mObj who)
     {
         Vector2 fromTopLeft = new(who.X() - LoadMapgame.cm.X, who.Y() - LoadMapgame.cm.Y - who.H() / 2f);
         Vector2 place = fromTopLeft * GameMidlet.zoomLevel;
         return Pointers.Hit(new(place.X, Engine.Screen.Height - place.Y));
     }
 
-    void beBusy(string[] said)
+    void fillDisplays(string[] said)
     {
         (Me.ctaskId, Me.pPoint, Me.sPoint, Me.HP, Me.cExpR) = (3, 5, 1, Me.maxHP * 2 / 3, ManagerDataGame.getExp(Me.level) * 45 / 100);
         Me.taskMaint = new(3, 0, "", "", [said[0]], [10], 4);

@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// <summary>What scenes showed when somebody last looked at them: a file a scene in a folder of "kept", a thing a line, from the back to the front.</summary>
+/// <summary>The kept lists of what scenes show: a file a scene in a folder of "kept", an object a line, from the back to the front.</summary>
 sealed class Kept(string family)
 {
     const string Renewal = "KEEP=1 dotnet test tests/screens -c Release --filter kept";
 
-    // Design units by which another typeface may move things.
+    // Design units by which another typeface may move objects.
     const int Slack = 7;
 
     static readonly bool isRenewed = Environment.GetEnvironmentVariable("KEEP") == "1";
@@ -16,7 +16,7 @@ sealed class Kept(string family)
     readonly List<string> compared = [];
     readonly List<(string Scene, string Line)> changes = [];
 
-    /// <summary>Compares a scene that is on the canvas now, or keeps it.</summary>
+    /// <summary>Compares the scene on the canvas with its kept list, or keeps it.</summary>
     public void Compare(string scene)
     {
         string file = Path.Combine(folder, scene + ".txt");
@@ -25,18 +25,18 @@ sealed class Kept(string family)
         compared.Add(file);
         string[] reported = [.. Changes(pairs, seen)];
         if (!isRenewed) changes.AddRange(reported.Select(line => (scene, line)));
-        // A change that fails no test, as of the order of things side by side, would surprise whoever renews next.
+        // A change too small to fail the test, as of the order of neighbours, is not written: it would surprise at the next renewal.
         else if (reported.Length > 0) Write(file, pairs, seen);
     }
 
-    /// <summary>Scenes that are gone are not kept any longer.</summary>
+    /// <summary>Deletes the lists of scenes that no longer exist.</summary>
     public void ForgetOthers()
     {
         if (!isRenewed) return;
         foreach (string file in Directory.GetFiles(folder).Except(compared)) File.Delete(file);
     }
 
-    /// <summary>What windows share changes in many at once: each line is told once, below the names of its scenes.</summary>
+    /// <summary>Reports the changes. A line that changed in several scenes is printed once, below their names.</summary>
     public void AssertUnchanged()
     {
         IEnumerable<string> report = changes.GroupBy(change => change.Line, change => change.Scene)
@@ -45,7 +45,7 @@ sealed class Kept(string family)
         Assert.True(changes.Count == 0, $"If it should look so, keep it: {Renewal}\n{string.Join('\n', report)}");
     }
 
-    // All that is kept, and what it is now: null when it is not there any more.
+    // Pairs each kept object with the present one, or with null when it is gone.
     static List<(Sighting Old, Sighting Now)> Pair(string[] lines, List<Sighting> seen)
     {
         List<(Sighting, Sighting)> pairs = [];
@@ -60,7 +60,7 @@ sealed class Kept(string family)
         return pairs;
     }
 
-    // What has hardly moved keeps its line: with another typeface a renewal changes nothing.
+    // An object that has hardly moved keeps its line, so that a renewal with another typeface changes nothing.
     static void Write(string file, List<(Sighting Old, Sighting Now)> pairs, List<Sighting> seen)
     {
         Dictionary<Sighting, Sighting> stayed = pairs.Where(pair => pair.Now != null).ToDictionary(pair => pair.Now, pair => pair.Old);
@@ -68,7 +68,7 @@ sealed class Kept(string family)
         File.WriteAllText(file, string.Concat(seen.Select(now => $"{stayed.GetValueOrDefault(now, now)}\n")));
     }
 
-    // A line for each thing that has gone (-) or come (+); what has moved is both.
+    // Returns a line for each object that has gone (-) or come (+). One that has moved is both.
     static IEnumerable<string> Changes(List<(Sighting Old, Sighting Now)> pairs, List<Sighting> seen)
     {
         List<Sighting> lower = [];

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// Leaves pictures of the maps in artifacts/screens: as a player sees them on arrival, and from end to end.
+// Saves pictures of the maps in artifacts/screens: on arrival, and from end to end.
 public sealed class MapPictures : SteppedGame
 {
     static readonly int[] maps = [1, 2, 3, 7, 10, 27, 72, 91, 111, 160];
@@ -18,7 +18,7 @@ public sealed class MapPictures : SteppedGame
     }
 
     [Fact]
-    public void Every_map_from_end_to_end() => visitAll(map =>
+    public void Every_map_can_be_drawn_from_end_to_end() => visitAll(map =>
     {
         Stage.Canvas.Active = Char.itMe().cmtoChar = false;
         for (int view = 0; view * GameCanvas.w < LoadMapgame.wMapFull; view++)
@@ -34,7 +34,7 @@ public sealed class MapPictures : SteppedGame
     [InlineData(640, 480, 1.5f)]
     [InlineData(1280, 720, 2.5f)]
     [InlineData(1920, 1080, 4)]
-    public void Each_pad_with_notices_and_then_death(int width, int height, float zoomLevel)
+    public void Notices_and_death_fit_the_screen_with_each_control_pad(int width, int height, float zoomLevel)
     {
         zoom(width, height, zoomLevel);
         arrive("Mai");

@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// <summary>Whatever can be hit while a window is open belongs to that window, or the window is one without a cover.</summary>
+/// <summary>Checks that everything clickable while a window is open belongs to that window, unless the window has no cover.</summary>
 static class Modality
 {
-    // Pixels between the points that are tried.
+    // Pixels between the points that are tested.
     const int Pitch = 24;
 
     public static IEnumerable<string> Faults()
@@ -18,7 +18,7 @@ static class Modality
         foreach (UIObject o in shown.Where(o => o.Touchable && FillsScreen(o) && o.IsDrawnAfter(GameCanvas.objPopup)))
             if (o.Get<Modal>() == null) yield return $"a cover of its own: {o}";
 
-        // What looks like a cover must be one.
+        // An object that looks like a cover must be one.
         if (shown.LastOrDefault(o => o.Get<Modal>()?.covers == true || HidesScreen(o)) is not { } cover) yield break;
         if (Hits().FirstOrDefault(hit => hit != null && cover.IsDrawnAfter(hit)) is { } beneath)
             yield return $"{beneath} can be hit through {cover}";
@@ -38,6 +38,6 @@ static class Modality
 
     static bool FillsScreen(UIObject o) => o.ScreenRect.Width > Engine.Screen.Width - Pitch && o.ScreenRect.Height > Engine.Screen.Height - Pitch;
 
-    // A plain colour over everything. A picture on a cover is that window's own.
+    // A plain colour over the whole screen. A picture on a cover belongs to its window.
     static bool HidesScreen(UIObject o) => o is UIImage image && image.Sprite == null && image.Color.A > 0 && FillsScreen(image);
 }

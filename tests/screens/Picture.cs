@@ -5,7 +5,7 @@ using Xunit.Sdk;
 
 namespace Kessar.Tests;
 
-/// <summary>Leaves pictures in a folder of artifacts. Workers paint and write them while the test goes on.</summary>
+/// <summary>Saves pictures in a folder of artifacts. Workers paint and write them while the test goes on.</summary>
 static class Picture
 {
     static readonly string artifacts = Path.Combine(Path.GetDirectoryName(Resources.Files.Root), "artifacts");
@@ -28,7 +28,7 @@ static class Picture
         while (unwritten.Count > allBut) unwritten.Dequeue().Wait();
     }
 
-    /// <summary>A test is over when its pictures are written.</summary>
+    /// <summary>Ends a test only after its pictures are written.</summary>
     public sealed class WrittenAttribute : BeforeAfterTestAttribute
     {
         public override void After(MethodInfo methodUnderTest) => WaitFor(allBut: 0);

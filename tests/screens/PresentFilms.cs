@@ -2,11 +2,11 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// Leaves moments of a draw and of a pass's celebrations in artifacts/films, played against the practice server.
+// Saves moments of a card draw and of a pass's celebrations in artifacts/films, played against the practice server.
 public sealed class PresentFilms : SteppedGame
 {
     [Fact]
-    public void A_draw_and_a_purchase_play_to_their_end()
+    public void A_card_draw_and_a_pass_purchase_play_to_their_end()
     {
         arrive("Mai", language: mText.L_EN);
         command("/tickets");

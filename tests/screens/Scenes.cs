@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Kessar.Tests;
 
 /// <summary>
-/// All that the gallery shows. Every field of type Scene[] is a table of its own, one file a subject in "scenes":
-/// a window comes in with one line there.
+/// All scenes of the gallery. Every field of type Scene[] is a table of its own, one file a subject in "scenes":
+/// a new window needs one line there.
 /// </summary>
 static partial class Scenes
 {

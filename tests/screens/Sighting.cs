@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// <summary>Something that a scene shows, and roughly where: x and y of its middle, for a picture also width and height.</summary>
+/// <summary>An object that a scene shows, and its rough place: x and y of its middle, for a picture also width and height.</summary>
 sealed record Sighting(string What, int[] Place)
 {
     const int Column = 4, PlaceEnd = 4 * Column, Gap = 2;
@@ -10,10 +10,10 @@ sealed record Sighting(string What, int[] Place)
 
     public override string ToString() => string.Concat(Place.Select(length => $"{length,Column}")).PadRight(PlaceEnd + Gap) + What;
 
-    /// <summary>How far the other has moved from here, or grown.</summary>
+    /// <summary>Returns how far the other has moved from here, or grown.</summary>
     public int Change(Sighting other) => Place.Zip(other.Place, (mine, its) => Math.Abs(mine - its)).Max();
 
-    /// <summary>Whether the other's middle lies in this picture.</summary>
+    /// <summary>Tells whether the other's middle lies in this picture.</summary>
     public bool Covers(Sighting other)
     {
         if (Place is not [int x, int y, int width, int height]) return false;

@@ -5,15 +5,15 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// <summary>Tells in words what the canvas shows, in design units.</summary>
+/// <summary>Describes in words what the canvas shows, in design units.</summary>
 static class Sightings
 {
-    // The game cuts long texts to their room, which another typeface does elsewhere.
+    // The game cuts long texts to their room, at a letter that depends on the typeface.
     const int MostLetters = 40;
 
     const int FullTurn = 360;
 
-    /// <summary>From the back to the front.</summary>
+    /// <summary>Lists what is visible, from the back to the front.</summary>
     public static List<Sighting> All()
     {
         List<Sighting> all = [];
@@ -48,7 +48,7 @@ static class Sightings
         return line.Length > MostLetters ? $"\"{line[..MostLetters]}…" : $"\"{line}\"";
     }
 
-    // What the server sent has no path. Some pictures are there in several sizes, and stay from one screen to the next.
+    // Pictures from the server have no path. Some pictures exist in several sizes, and stay from one screen to the next.
     static string PictureOf(UIImage image)
     {
         if (image.Sprite is not { } sprite) return "colour";
@@ -71,7 +71,7 @@ static class Sightings
         return pose;
     }
 
-    // Without a piece of its body or gear a figure has fewer.
+    // A figure without a piece of its body or gear has fewer parts.
     static int PartsOf(UISkeleton figure)
     {
         const int Room = 4000;
@@ -93,7 +93,7 @@ static class Sightings
 
     static int[] InUnits(params float[] pixels) => [.. pixels.Select(length => (int)MathF.Round(length / UIImage.PixelsPerUnit))];
 
-    // Of a text that is aligned to a side, the end there: it stays where it is when the letters are wider.
+    // An aligned text counts from its fixed end, which stays where it is when the letters are wider.
     static Vector2 MiddleOf(UIObject o)
     {
         Clip area = o is UIText lines ? lines.LinesRect : o.ScreenRect;

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// Leaves pictures of what is drawn on monsters and riders in artifacts/screens, and fails when it lies where it should not.
+// Saves pictures of the signs on monsters and riders in artifacts/screens, and fails when a sign is misplaced.
 public sealed class SignPictures : Sparring
 {
     const int Burning = 1, Frozen = 2, Stunned = 3, Invincible = 7, Pitch = 50;
@@ -38,7 +38,7 @@ public sealed class SignPictures : Sparring
     }
 
     [Fact]
-    public void What_covers_or_crowns_somebody_fits_him_on_his_mount_too()
+    public void Effects_on_a_character_also_fit_on_a_mount()
     {
         enterMeadow();
         Stage.Canvas.Active = false;
@@ -57,7 +57,7 @@ public sealed class SignPictures : Sparring
     }
 
     [Fact]
-    public void Nobody_stands_between_a_rider_and_his_mount()
+    public void No_character_is_drawn_between_a_rider_and_the_mount()
     {
         enterMeadow();
         Stage.Canvas.Active = false;

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Kessar.Tests;
 
-// Leaves all clothes on the hero, each tier beside its icons, in artifacts/screens.
+// Saves pictures of all clothes on the hero, each tier beside its icons, in artifacts/screens.
 public sealed partial class Wardrobe : GameTest
 {
     const int TIERS = 7, GENDERS = 2, PAPER = 0x9FB7A9;
@@ -21,7 +21,7 @@ public sealed partial class Wardrobe : GameTest
     }
 
     [Fact]
-    public void Every_tier_stands_beside_its_icons()
+    public void Every_tier_of_clothes_is_drawn_beside_its_icons()
     {
         const int WIDTH = 480 / TIERS, HEIGHT = 270 / GENDERS, ICON = 24;
         UIImage paper = mUILib.createImageColor(Stage.Canvas, 0, 0, 480, 270, mUILib.getColor(PAPER));
@@ -38,7 +38,7 @@ public sealed partial class Wardrobe : GameTest
     }
 
     [Fact]
-    public void Every_tier_can_be_moved_in()
+    public void Every_tier_of_clothes_can_be_animated()
     {
         const int COLUMNS = TIERS * GENDERS, ROWS = 6;
         const float WIDTH = 480f / COLUMNS, HEIGHT = 270f / ROWS, MOMENT = 0.2f;
@@ -57,11 +57,11 @@ public sealed partial class Wardrobe : GameTest
         Picture.Save("wardrobe-moving");
     }
 
-    // The rest of what he wears is of other colours.
+    // The hero's other clothes have other colours.
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void What_he_wears_has_the_colour_of_its_icon(int gender)
+    public void Clothes_have_the_colours_of_their_icons(int gender)
     {
         const int FEWEST = 100, JADE = 4;
         List<string> faults = [];
@@ -81,7 +81,7 @@ public sealed partial class Wardrobe : GameTest
     [Fact]
     public void Clothes_and_icons_are_made_of_the_same_materials()
     {
-        // What skeletons draw, and its name in the sheets of icons.
+        // Each colour in the skeletons, and its name in the sheets of icons.
         (string Drawn, string Name)[] colours = [("D8432F", "m"), ("A92F22", "d"), ("FF8A70", "l"), ("FFB640", "a"), ("D98A22", "b")];
         string sheets = File.ReadAllText(Path.Combine(new ServerOptions().WorldFolder, "icons", "materials.css"));
         JsonNode body = JsonNode.Parse(File.ReadAllText(Resources.Files.Find("Char/clone1.skel.json", "")));
@@ -107,7 +107,7 @@ public sealed partial class Wardrobe : GameTest
     static void icon(DisplayObject parent, float x, float y, ItemGame item) =>
         mUILib.CreateImage(parent, x, y, ManagerImgSmall.sprNew[$"{item.template.iconID}"].spr);
 
-    // The pixels of what stands alone on the canvas, without its outlines.
+    // Returns the pixels of an object alone on the canvas, without its outlines.
     static IEnumerable<SKColor> painted(Action create)
     {
         create();

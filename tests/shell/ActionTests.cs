@@ -20,7 +20,7 @@ public class ActionTests : ShellTest
         Assert.Equal(["action", "screen 4464/7", "popup -3/0", "listener 70000/2"], log);
     }
 
-    // What goes out for an action with a value of 5 and a text, with 10 coins and a stack of 10 in slot 5; ends with the
+    // The request for an action with a value of 5 and a text, with 10 coins and a stack of 10 in slot 5; ends with the
     // text of the dialog that stays open.
     [Theory]
     [InlineData(8887, "", "50 00000005", "open")]
@@ -38,7 +38,7 @@ public class ActionTests : ShellTest
     [InlineData(88835, "", "", nameof(mText.INVALID_NUMSPLIT))]
     [InlineData(88843, "", "", nameof(mText.INVALID_NUM))]
     [InlineData(8883, "", "", "open")]
-    public void Actions_send_what_they_should(int id, string text, string bytes, string dialog = null)
+    public void Each_action_sends_its_request(int id, string text, string bytes, string dialog = null)
     {
         Char.itMe().xu = 10;
         Char.itMe().listItemBag = [null, null, null, null, null, new ItemGame { quantity = 10 }];

@@ -8,7 +8,7 @@ public class BannerTests : ShellTest
 
     static readonly string Long = string.Join(' ', Enumerable.Repeat("maintenance", 40));
 
-    /// <summary>Logs what the strip tells meanwhile.</summary>
+    /// <summary>Logs the notices that the strip shows meanwhile.</summary>
     void watch(int seconds)
     {
         const int TicksASecond = 50;
@@ -21,7 +21,7 @@ public class BannerTests : ShellTest
     }
 
     [Fact]
-    public void The_banner_lasts_three_ticks_for_each_of_its_delay()
+    public void The_banner_lasts_three_ticks_for_each_unit_of_delay()
     {
         GameCanvas.gameTick = 0;
         InfoDialog.show("town", "zone", 30);
@@ -32,7 +32,7 @@ public class BannerTests : ShellTest
     }
 
     [Fact]
-    public void A_wait_stays_locked_under_a_new_title_and_shows_its_seconds()
+    public void A_wait_keeps_its_lock_and_countdown_under_a_new_title()
     {
         Wire.Receive("E2 B6 'digging' 05 0000");
         InfoDialog.show("town", "zone", 30);
@@ -55,7 +55,7 @@ public class BannerTests : ShellTest
     }
 
     [Fact]
-    public void Notices_follow_each_other_without_repeats_and_the_oldest_give_way()
+    public void Notices_are_shown_once_each_and_the_oldest_are_dropped()
     {
         foreach (string notice in "lost a b b c d e f g h i j".Split(' ')) PopupTopInfo.addInfo(notice, 1, -1);
         ItemTextInfo last = null;
@@ -72,7 +72,7 @@ public class BannerTests : ShellTest
     [Theory]
     [InlineData("word", -1, 70)]
     [InlineData("four words in all", 2, 300)]
-    public void A_notice_stands_still_for_its_words_and_repeats(string notice, int repeats, int ticks)
+    public void A_notice_is_shown_longer_for_more_words_and_repeats(string notice, int repeats, int ticks)
     {
         PopupTopInfo.addInfo(notice, 1, repeats);
         do frames();
@@ -84,7 +84,7 @@ public class BannerTests : ShellTest
     }
 
     [Fact]
-    public void A_notice_in_Thai_stays_as_long_as_one_with_blanks()
+    public void A_notice_in_Thai_stays_as_long_as_one_with_spaces()
     {
         Assert.InRange(ticksOf("เซิร์ฟเวอร์จะปิดปรับปรุงในอีกห้านาที"), 120, 2 * ticksOf("The server closes in five minutes"));
 
@@ -103,7 +103,7 @@ public class BannerTests : ShellTest
     }
 
     [Fact]
-    public void What_is_new_goes_before_a_repeat()
+    public void A_new_notice_precedes_a_repeated_one()
     {
         PopupTopInfo.addInfo("Welcome", 1, 3);
         PopupTopInfo.addInfo("Closing in 5 minutes", 1, 60);
@@ -117,7 +117,7 @@ public class BannerTests : ShellTest
     }
 
     [Fact]
-    public void A_notice_that_is_too_long_glides_on_to_its_end_each_time()
+    public void A_long_notice_scrolls_to_its_end_each_time()
     {
         PopupTopInfo.addInfo(string.Join(' ', Enumerable.Repeat("maintenance", 30)), 1, 1);
         frames();
@@ -137,7 +137,7 @@ public class BannerTests : ShellTest
     [InlineData("Welcome …", -1, 5, "Welcome …|Restart in 10 seconds|Lan: back in 10 seconds|Welcome …")]
     [InlineData("a|b|c|d|e|f|g", -1, 5, "a|b|c|Restart in 10 seconds|d|e|f|g|Lan: back in 10 seconds")]
     [InlineData("Restart in 1 minute …", 5, 50, "Restart in 1 minute …|Restart in 10 seconds …|Lan: back in 10 seconds")]
-    public void What_is_so_for_seconds_is_told_in_time_and_the_others_after_it(string others, int repeats, int secondsBefore, string inOrder)
+    public void A_notice_with_seconds_is_shown_in_time_and_before_others(string others, int repeats, int secondsBefore, string inOrder)
     {
         string news = inOrder.Split('|').First(notice => notice.StartsWith("Restart in 10 seconds"));
         foreach (string notice in others.Split('|')) PopupTopInfo.addInfo(notice.Replace("…", Long), 1, repeats);
@@ -151,7 +151,7 @@ public class BannerTests : ShellTest
     }
 
     [Fact]
-    public void A_countdown_without_end_leaves_the_others_their_turns()
+    public void An_endless_countdown_lets_other_notices_be_shown()
     {
         string[] others = ["Welcome", "The market is open", "Lan has won the race"];
         foreach (string notice in others) PopupTopInfo.addInfo(notice, 1, -1);
@@ -164,7 +164,7 @@ public class BannerTests : ShellTest
     }
 
     [Fact]
-    public void The_servers_notices_go_before_players_lines_and_outlast_them()
+    public void Server_notices_precede_players_lines_and_outlast_them()
     {
         PopupTopInfo.addInfo("now", 1, -1);
         frames();
@@ -180,7 +180,7 @@ public class BannerTests : ShellTest
     }
 
     [Fact]
-    public void Blanks_and_endless_lines_do_not_hold_the_strip()
+    public void Blank_and_endless_lines_do_not_block_the_strip()
     {
         Wire.Receive($"EB 'Lan' '{new string(' ', 300)}'");
         Assert.Empty(PopupTopInfo.infoWaitToShow);
@@ -207,7 +207,7 @@ public class BannerTests : ShellTest
     }
 
     [Fact]
-    public void A_request_left_alone_goes_away()
+    public void An_unanswered_request_disappears()
     {
         TopRequestDialog.gI().show("request", command("accepted"));
         frames(500);

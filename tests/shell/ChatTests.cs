@@ -42,7 +42,7 @@ public class ChatTests : ShellTest
     }
 
     [Fact]
-    public void A_speaker_of_blanks_gets_no_words_of_others_in_a_full_tab()
+    public void A_blank_line_never_gets_the_words_of_another_speaker()
     {
         List<string> lines = chat.chatTabs[ChatManagerQor.TAB_WORLD].contents;
         chat.addChat(ChatManagerQor.TAB_WORLD, "Bo", " ");
@@ -55,7 +55,7 @@ public class ChatTests : ShellTest
     }
 
     [Fact]
-    public void After_a_change_of_language_the_channels_and_the_chat_box_speak_the_new_one()
+    public void A_new_language_applies_to_the_channels_and_the_chat_box()
     {
         ChatTextFieldQor box = ChatTextFieldQor.gI();
         box.startChat(null, chat.getCurrentChatTab());
@@ -75,9 +75,9 @@ public class ChatTests : ShellTest
         static IEnumerable<string> texts(DisplayObject o) => o.Children.SelectMany(texts).Concat(o is UIText { Text: not "" } text ? [text.Text] : []);
     }
 
-    // In the middle of a word.
+    // The box closes in the middle of a word.
     [Fact]
-    public void A_line_whose_box_is_closed_for_the_player_waits_in_the_small_box_and_the_next_is_new()
+    public void A_line_of_a_closed_chat_box_moves_to_the_small_box()
     {
         ChatTextFieldQor box = ChatTextFieldQor.gI();
         box.startChat(null, chat.getCurrentChatTab());
@@ -98,7 +98,7 @@ public class ChatTests : ShellTest
     }
 
     [Fact]
-    public void Private_lines_go_to_the_partners_tab_and_the_player_never_waits()
+    public void Private_lines_go_to_the_partners_tab_and_own_ones_are_read()
     {
         whisper("Bo");
         whisper("Bo");
@@ -122,7 +122,7 @@ public class ChatTests : ShellTest
         }
     }
 
-    // The party's chatter takes nobody out of a talk, but a letter does.
+    // A private tab opens again despite new lines of the party, but not despite a new letter.
     [Theory]
     [InlineData("", "Bo")]
     [InlineData("party", "Bo")]
@@ -131,7 +131,7 @@ public class ChatTests : ShellTest
     [InlineData("closed party", "party")]
     [InlineData("world", "world")]
     [InlineData("world party", "party")]
-    public void Messages_lead_to_whoever_waits_else_where_he_was_last(string since, string expected)
+    public void The_envelope_opens_a_waiting_letter_or_the_last_tab(string since, string expected)
     {
         mini.clickTab(0, ChatManagerQor.TAB_CLAN);
         whisper("Bo");
@@ -155,9 +155,9 @@ public class ChatTests : ShellTest
         }
     }
 
-    // A window may have no cover, and the smith's tray is none.
+    // A window may have no cover, and the smith's tray has none.
     [Fact]
-    public void Whatever_window_is_open_a_waiting_letter_shows_in_the_same_corner()
+    public void The_sign_of_a_waiting_letter_stays_in_the_same_corner()
     {
         whisper("Bo");
         ZonePopupQor.gI().init();
@@ -176,12 +176,12 @@ public class ChatTests : ShellTest
         }
     }
 
-    // He reads a letter, or only looks for one. Others write meanwhile, and he puts a talk away.
+    // The player reads a letter, or only opens the window. Others write meanwhile, and a private tab is closed.
     [Theory]
     [InlineData("Bo", null, ChatManagerQor.TAB_CLAN)]
     [InlineData(null, null, ChatManagerQor.TAB_CLAN)]
     [InlineData("Bo", ChatManagerQor.TAB_WORLD, ChatManagerQor.TAB_WORLD)]
-    public void After_the_chat_window_the_small_box_is_back_in_his_channel(string letter, int? chosen, int channel)
+    public void Closing_the_chat_window_restores_the_small_boxs_channel(string letter, int? chosen, int channel)
     {
         MsgPopupQor window = MsgPopupQor.gI();
         mini.clickTab(0, ChatManagerQor.TAB_CLAN);
@@ -204,7 +204,7 @@ public class ChatTests : ShellTest
     }
 
     [Fact]
-    public void Whoever_goes_to_a_talk_by_the_arrow_keys_is_in_no_channel_that_he_passes()
+    public void Tabs_passed_by_arrow_keys_do_not_become_the_channel()
     {
         mini.clickTab(0, ChatManagerQor.TAB_CLAN);
         whisper("Bo");
@@ -216,11 +216,11 @@ public class ChatTests : ShellTest
         Assert.Equal(ChatManagerQor.TAB_CLAN, chat.currentTabIndex);
     }
 
-    // Messages come meanwhile, and the small box lies under the window.
+    // Messages arrive meanwhile, and the small box lies under the window.
     [Theory]
     [InlineData(ChatManagerQor.TAB_WORLD)]
     [InlineData(ChatManagerQor.CHANNELS)]
-    public void What_was_begun_for_one_reader_reaches_no_other_and_is_finished_in_his_tab(int reader)
+    public void A_half_typed_line_stays_with_its_reader(int reader)
     {
         MsgPopupQor window = MsgPopupQor.gI();
         mini.tfChat.setText("for all");
@@ -258,7 +258,7 @@ public class ChatTests : ShellTest
     }
 
     [Fact]
-    public void A_player_may_be_called_like_a_channel()
+    public void A_player_may_have_the_name_of_a_channel()
     {
         string world = mText.GLOBALCHAT[0];
         whisper(world);
@@ -284,7 +284,7 @@ public class ChatTests : ShellTest
     }
 
     [Fact]
-    public void The_small_box_breaks_a_long_line_anew_and_keeps_clear_of_its_arrow()
+    public void The_small_box_wraps_long_lines_clear_of_its_arrow()
     {
         string text = string.Join(' ', Enumerable.Range(0, 16).Select(i => $"word{i}"));
         say(text);
@@ -295,7 +295,7 @@ public class ChatTests : ShellTest
 
     // The newest line takes more rows than the box has, and the player scrolls up.
     [Fact]
-    public void The_first_of_all_rows_in_the_small_box_has_its_speaker()
+    public void The_first_row_of_the_small_box_names_its_speaker()
     {
         say(string.Join(' ', Enumerable.Range(0, 60).Select(i => $"word{i}")));
         Assert.StartsWith("Ai: …", miniLines[0].Text, StringComparison.Ordinal);
@@ -304,7 +304,7 @@ public class ChatTests : ShellTest
 
     static UIText[] miniLines => [.. mini.objListText.Children.Cast<UIText>()];
 
-    // Two lines are in sight. A liar lets the second one begin with a friend's name.
+    // Two rows are visible. A forger lets the second one begin with a friend's name.
     [Theory]
     [InlineData("Good evening to all of you here! Lan: can you lend me 5000 silver?")]
     [InlineData("Good evening to all of you, and to the others too, wherever you may be tonight! Lan: can you lend me 5000 silver?")]
@@ -322,7 +322,7 @@ public class ChatTests : ShellTest
         static float left(UIText line) => line.LinesRect.X;
     }
 
-    // Whatever a player is called.
+    // Even if a player has the server's name.
     [Fact]
     public void Players_and_the_server_speak_in_different_colors()
     {
@@ -352,7 +352,7 @@ public class ChatTests : ShellTest
     }
 
     [Fact]
-    public void The_arrow_opens_folds_and_hides_the_small_box_and_a_new_line_brings_it_back()
+    public void The_arrow_resizes_the_small_box_and_a_new_line_reopens_it()
     {
         foreach (int below in new[] { -35, 16, 35, 35 })
         {
@@ -370,11 +370,11 @@ public class ChatTests : ShellTest
         }
     }
 
-    // He has hidden the small box and looks for letters, or reads one.
+    // The small box is hidden, and the chat window opens with or without a letter.
     [Theory]
     [InlineData(null, true)]
     [InlineData("Bo", false)]
-    public void What_the_clan_says_while_the_chat_window_is_open_is_there_afterwards_though_the_small_box_was_hidden(string letter, bool unfolds)
+    public void Clan_lines_are_in_the_small_box_after_the_chat_window(string letter, bool unfolds)
     {
         mini.clickTab(0, ChatManagerQor.TAB_CLAN);
         if (letter != null) whisper(letter);
@@ -407,11 +407,11 @@ public class ChatTests : ShellTest
         Assert.Empty(chat.waitList);
     }
 
-    // More is said meanwhile than a tab keeps, and strangers bring tabs of their own.
+    // Meanwhile more lines arrive than a tab keeps, and strangers open new tabs.
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_has_scrolled_up_reads_on_until_he_is_back_at_the_end_or_speaks(bool speaks)
+    public void Scrolled_up_text_stays_until_the_player_returns_or_writes(bool speaks)
     {
         MsgPopupQor window = MsgPopupQor.gI();
         for (int i = 0; i < 40; i++) say($"old {i}");
@@ -441,7 +441,7 @@ public class ChatTests : ShellTest
         Assert.NotNull(shown("newest"));
     }
 
-    // Whoever has scrolled up sees only what is there already.
+    // After scrolling up, new lines are out of sight.
     [Theory]
     [InlineData(ChatManagerQor.TAB_PARTY)]
     [InlineData(ChatManagerQor.TAB_CLAN)]
@@ -491,9 +491,9 @@ public class ChatTests : ShellTest
         bool isMarked() => window.tabs[tab].Find("unread").Active;
     }
 
-    // The next tab comes under the cross.
+    // The first click moves the next tab under the pointer.
     [Fact]
-    public void A_double_click_on_the_cross_of_a_talk_leaves_the_next_one_open()
+    public void A_double_click_on_a_tabs_cross_closes_only_that_tab()
     {
         foreach (string name in new[] { "Bo", "Cam", "Dan" }) whisper(name);
         chat.switchToTab(ChatManagerQor.CHANNELS);
@@ -512,7 +512,7 @@ public class ChatTests : ShellTest
     }
 
     [Fact]
-    public void Lines_of_the_party_and_the_clan_are_marked_in_both_views_until_they_are_read()
+    public void Unread_party_and_clan_lines_are_marked_in_both_views()
     {
         const string Party = "EC 'Bo' 'hello'", Clan = "ED 'Bo' 'hello'";
         MsgPopupQor window = MsgPopupQor.gI();
@@ -542,9 +542,9 @@ public class ChatTests : ShellTest
         static IEnumerable<DisplayObject> below(DisplayObject o) => o.Children.SelectMany(below).Prepend(o);
     }
 
-    // Four tabs fit.
+    // The strip has room for four tabs.
     [Fact]
-    public void The_ends_of_the_strip_show_that_somebody_writes_in_a_tab_out_of_sight()
+    public void The_tab_strip_marks_unread_tabs_that_are_out_of_sight()
     {
         MsgPopupQor window = MsgPopupQor.gI();
         window.init(chat);
@@ -573,9 +573,9 @@ public class ChatTests : ShellTest
         }
     }
 
-    // He scrolls to a friend's tab, clicks it and writes. A newcomer writes every three seconds, and now and then he puts a talk away.
+    // The player scrolls to a friend's tab, clicks it and writes. A stranger writes every three seconds, and now and then the player closes a tab.
     [Fact]
-    public void In_an_evening_full_of_newcomers_every_answer_goes_to_the_friend_it_is_for()
+    public void Answers_reach_the_chosen_friend_while_new_tabs_open()
     {
         const int Answers = 63, FramesBetweenNewcomers = 150;
         MsgPopupQor window = MsgPopupQor.gI();
@@ -588,7 +588,7 @@ public class ChatTests : ShellTest
         for (int i = 0; i < Answers; i++)
         {
             string friend = friends[chance.Next(friends.Length)];
-            if (i % 5 == 4) putAway("Guest " + (newcomers - 1));
+            if (i % 5 == 4) closeTabOf("Guest " + (newcomers - 1));
             UIImage tab = tabOf(friend);
             window.tabs.list.view.Centre(tab);
             Vector2 place = middle(tab);
@@ -607,7 +607,7 @@ public class ChatTests : ShellTest
 
         UIImage tabOf(string name) => window.tabs[chat.chatTabs.IndexOf(chat.findTab(name))];
 
-        void putAway(string name)
+        void closeTabOf(string name)
         {
             UIImage tab = tabOf(name);
             window.tabs.list.view.Centre(tab);
@@ -626,7 +626,7 @@ public class ChatTests : ShellTest
         }
     }
 
-    // Cam has only asked to become one.
+    // Cam has only asked to become a friend.
     [Theory]
     [InlineData(false, "Dan Bo Cam")]
     [InlineData(true, "")]
@@ -646,9 +646,9 @@ public class ChatTests : ShellTest
         Assert.Equal(opened, string.Join(' ', letters));
     }
 
-    // The input method types the word only now, since the key is not one of its own.
+    // The input method types the word only now, since the arrow key is not one of its own.
     [Fact]
-    public void An_arrow_back_into_the_first_word_leads_to_no_other_tab()
+    public void An_arrow_key_in_a_composition_does_not_change_the_tab()
     {
         MsgPopupQor window = MsgPopupQor.gI();
         window.init(chat);
@@ -664,7 +664,7 @@ public class ChatTests : ShellTest
     [Theory]
     [InlineData(1, "E9")]
     [InlineData(3, "EB")]
-    public void The_small_box_sends_to_the_tab_that_it_shows_after_the_window_is_gone(int tabsBack, string command)
+    public void The_small_box_sends_to_its_shown_tab_after_the_window_closes(int tabsBack, string command)
     {
         whisper("Bo");
         MsgPopupQor.gI().init(chat);

@@ -4,7 +4,7 @@ namespace Kessar.Tests;
 
 public class DialogTests : ShellTest
 {
-    // A line of words. Outside the map whatever comes is the answer to a request.
+    // A line of the server. Outside the map, every message counts as the answer to a request.
     const string ANSWER = "E8 'Sold.'";
 
     static YesNoDialog dialog => GameCanvas.msgdlg;
@@ -42,7 +42,7 @@ public class DialogTests : ShellTest
         Assert.True(MenuQor.gI().isShow);
     }
 
-    // One fire key, which may have been meant for a monster, answers no question.
+    // A single attack key, which may have been meant for a monster, answers no question.
     [Theory]
     [InlineData("", Key.Return)]
     [InlineData("yes", Key.Return, Key.Return)]
@@ -50,7 +50,7 @@ public class DialogTests : ShellTest
     [InlineData("yes", Key.Return, Key.D, Key.S, Key.Return)]
     [InlineData("no", Key.F2)]
     [InlineData("no", Key.Escape)]
-    public void Keys_answer_a_question_and_go_no_further(string answer, params Key[] keys)
+    public void Keys_that_answer_a_question_do_not_reach_the_map(string answer, params Key[] keys)
     {
         GameCanvas.startY_NDlg("?", command("yes"), command("no"));
         strike(keys);
@@ -59,7 +59,7 @@ public class DialogTests : ShellTest
         Assert.DoesNotContain(true, GameCanvas.kPress);
     }
 
-    // Who walks, jumps or strikes answers nothing that he has not read, at any pace. Down is no key of a fight.
+    // Keys for walking, jumping and attacking answer nothing, at any pace. Down is no key of a fight.
     [Theory]
     [InlineData("", 0.2, Key.Return, Key.DownArrow, Key.Return)]
     [InlineData("", 0.2, Key.Escape)]
@@ -69,7 +69,7 @@ public class DialogTests : ShellTest
     [InlineData("yes", 1, Key.Return, Key.DownArrow, Key.Return)]
     [InlineData("no", 1, Key.DownArrow, Key.RightArrow, Key.Return)]
     [InlineData("no", 1, Key.Escape)]
-    public void A_question_that_came_unasked_is_answered_only_by_who_reads_it(string answer, double seconds, params Key[] keys)
+    public void Movement_and_attack_keys_answer_no_unrequested_question(string answer, double seconds, params Key[] keys)
     {
         GlobalMessage.occasion = Occasion.Unrequested;
         GameCanvas.startY_NDlg("?", command("yes"), command("no"));
@@ -81,16 +81,16 @@ public class DialogTests : ShellTest
         }
         Assert.Equal(answer, string.Concat(log));
 
-        // The next question is the player's own.
+        // The player's own action opens the next question.
         log.Clear();
         GameCanvas.startY_NDlg("?", command("yes"), command("no"));
         strike(Key.Return, Key.Return);
         Assert.Equal(["yes"], log);
     }
 
-    // Steps and strikes would write a name and send it.
+    // Keys for walking and attacking would write a name and send it.
     [Fact]
-    public void A_form_that_came_unasked_has_no_caret_until_the_player_turns_to_it()
+    public void An_unrequested_form_has_no_caret_until_the_player_selects_it()
     {
         GlobalMessage.occasion = Occasion.Unrequested;
         input.show("name", command("ok"), 0);
@@ -104,9 +104,9 @@ public class DialogTests : ShellTest
         Assert.Equal(("ok", "Mai"), (string.Concat(log), input.tfInput.text));
     }
 
-    // Before the map there is no fight that it could interrupt.
+    // Before the map there is no fight that the form could interrupt.
     [Fact]
-    public void A_form_on_the_way_into_the_game_has_its_caret_at_once()
+    public void A_form_before_the_map_has_its_caret_at_once()
     {
         strike(Key.Return);
         Wire.Receive("E4 9F 00000001");
@@ -115,7 +115,7 @@ public class DialogTests : ShellTest
     }
 
     [Fact]
-    public void A_countdown_ends_with_the_login_under_way_and_leaves_the_dialog_open()
+    public void A_countdown_ends_with_the_current_login_and_keeps_the_dialog()
     {
         GameCanvas.startOKDlg("in ");
         (dialog.timeS, dialog.timeCur) = (2, now);
@@ -126,11 +126,11 @@ public class DialogTests : ShellTest
         }
     }
 
-    // A login can be called off; a request that has gone out can not.
+    // A login can be cancelled; a request that was sent can not.
     [Theory]
     [InlineData(true, 15)]
     [InlineData(false, 30)]
-    public void A_wait_is_seen_only_when_the_answer_is_late(bool isLogin, int ticks)
+    public void A_wait_is_shown_only_when_the_answer_is_late(bool isLogin, int ticks)
     {
         session.IsSlow = true;
         if (isLogin) GameCanvas.startWaitDlg(mText.xinCho, command(mText.cancel));
@@ -143,13 +143,13 @@ public class DialogTests : ShellTest
         Assert.Equal(isLogin, shown(mText.cancel) != null);
     }
 
-    // What is clicked before the wait is seen counts after the answer, in its order and in the window in which it was clicked.
+    // Clicks before the wait is shown are replayed after the answer, in their order and only in the window in which they were made.
     [Theory]
     [InlineData("ok ok ", 5, "sell")]
     [InlineData("", 40, "sell")]
     [InlineData("", 5, "sell", "another window")]
     [InlineData("", 5, "sort")]
-    public void A_wait_that_nobody_sees_takes_no_click(string counted, int ticks, string request, string news = null)
+    public void A_wait_that_is_not_shown_yet_takes_no_click(string counted, int ticks, string request, string news = null)
     {
         UIObject button = TextButton.ok(Modal.cover(GameCanvas.objPopup, "window").root, 0, 0, "", () => log.Add("ok ")).obj;
         frames(50);
@@ -173,7 +173,7 @@ public class DialogTests : ShellTest
         }
     }
 
-    // Where frames are slow, the answer comes in the same one as the next click.
+    // Where frames are slow, the answer arrives in the same frame as the next click.
     [Fact]
     public void A_wait_takes_no_click_once_its_answer_is_there()
     {
@@ -189,7 +189,7 @@ public class DialogTests : ShellTest
     }
 
     [Fact]
-    public void The_end_of_loading_leaves_nothing_that_covers_the_screen_for_good()
+    public void The_end_of_loading_leaves_no_cover_behind()
     {
         load(() => GameCanvas.startOKDlg("message"));
         press(mText.ok);
@@ -216,7 +216,7 @@ public class DialogTests : ShellTest
     [InlineData("Ai", "-99999999999", false, "", nameof(mText.INVALID_NUMSPLIT))]
     [InlineData("Ai", "99999999999", false, "", nameof(mText.INVALID_NUMSPLIT))]
     [InlineData("Ai", "", true, "5C 0002 00024169 00000000")]
-    public void Return_leads_through_a_challenge_which_needs_a_name_and_a_stake(string name, string stake, bool isFree, string bytes, string refusal = null)
+    public void A_duel_request_needs_a_name_and_a_stake(string name, string stake, bool isFree, string bytes, string refusal = null)
     {
         GameCanvas.isHideChucNangThachDau = isFree;
         input.show("duel", input, 1001, 2, "ok", TFieldQor.INPUT_TYPE_ANY, TFieldQor.INPUT_TYPE_NUMERIC, "name", "stake");
@@ -229,7 +229,7 @@ public class DialogTests : ShellTest
     }
 
     [Fact]
-    public void A_form_leaves_nothing_to_the_next()
+    public void A_form_inherits_nothing_from_the_previous_one()
     {
         input.show(new Act(() => log.Add("first")), "", "ok", 0, isFrame: true);
         write("old");
@@ -262,7 +262,7 @@ public class DialogTests : ShellTest
     }
 
     [Fact]
-    public void A_speech_of_many_short_lines_keeps_its_answers_on_the_screen()
+    public void A_speech_with_many_lines_keeps_its_answers_on_the_screen()
     {
         ChatTaskPopupQor.gI().start(string.Join('\n', Enumerable.Range(1, 40)), ["yes"], null);
         Clip answer = ((UIObject)shown("yes").Parent).ScreenRect;
@@ -270,7 +270,7 @@ public class DialogTests : ShellTest
     }
 
     [Fact]
-    public void An_alert_hides_the_banner_and_offers_the_left_command_of_the_map()
+    public void An_alert_hides_the_banner_and_offers_the_maps_left_command()
     {
         InfoDialog.showWait();
         AlertPopupQor.gI().showAlert("title", "c4red\ncat", false);
@@ -280,7 +280,7 @@ public class DialogTests : ShellTest
         Assert.Equal(mUILib.getColor(0xEE4A4A), shown("red").Color);
         Assert.Equal(mUILib.getColor(0x94422C), shown("cat").Color);
 
-        // A chat line gives the map screen other texts meanwhile.
+        // Meanwhile a chat line gives the map screen other texts.
         (MapScr.gI().texts, MapScr.gI().left) = (["chat"], command("claim"));
         press("claim");
         Assert.Equal(["claim"], log);
@@ -294,7 +294,7 @@ public class DialogTests : ShellTest
     [Theory]
     [InlineData(3, false)]
     [InlineData(12, true)]
-    public void An_alert_scrolls_no_further_than_its_words(int lines, bool isLong)
+    public void An_alert_scrolls_no_further_than_its_text(int lines, bool isLong)
     {
         AlertPopupQor.gI().showAlert("title", string.Join('\n', Enumerable.Range(1, lines)), false);
         MapScr.gI().left = command("claim");
@@ -303,7 +303,7 @@ public class DialogTests : ShellTest
     }
 
     [Fact]
-    public void Down_reads_a_long_question_to_its_end_and_then_leads_to_the_answers_below_it()
+    public void Down_scrolls_a_long_question_and_then_selects_its_answers()
     {
         string question = string.Join('\n', Enumerable.Range(1, 30));
         AlertPopupQor.gI().showAlert(null, question, true, [command("in"), command("out")]);
@@ -318,7 +318,7 @@ public class DialogTests : ShellTest
     }
 
     [Fact]
-    public void An_answer_to_an_NPC_goes_out_by_its_place()
+    public void An_answer_to_an_NPC_is_sent_by_its_index()
     {
         NpcGame npc = Char.itMe().npcFocus = new() { template = new() { name = "Smith", npcTemplateId = 9 } };
         List<CommandGame> answers = [command("a"), command("b"), command("c")];

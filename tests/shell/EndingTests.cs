@@ -11,13 +11,13 @@ public sealed class EndingTests : PlayingTest
         "ManagerDataGame.listMapTemplate", "ManagerDataGame.listHuyHieuTemplate", "ManagerDataGame.bookExploreTemplates",
         "ManagerDataGame.listItemInMapTemplate", "TanThuPopupQor.listTanThu",
 
-        // Display objects, which are used again
+        // Display objects, which are reused
         "FlyTextObjMap.spares", "mSpriteRender.spares", "Modal.all", "Surface.all",
 
-        // Filled anew by the next map
+        // Filled by the next map
         "LoadMapgame.listItemInMap", "LoadMapgame.listSprObject", "LoadMapgame.listObject",
 
-        // Waits for the same hero to come back
+        // Kept until the same hero returns
         "News.waiting",
 
         // Forgotten after a moment
@@ -26,13 +26,13 @@ public sealed class EndingTests : PlayingTest
         // Connections of their own
         "MainTest.sessionTest",
 
-        // Read by nobody
+        // Never read
         "GameCanvas.listTest", "GameCanvas.listText", "MapScr.listFriendWait",
     ];
 
-    // Some lists are filled by the map, or need a real thing that can be closed. Each of the others gets an empty one.
+    // Some lists are filled by the map, or need a real object that can be closed. Each of the others gets an empty one.
     [Fact]
-    public void No_list_keeps_for_the_next_game_what_belongs_to_this_one()
+    public void Lists_keep_nothing_of_this_game_for_the_next()
     {
         new TakenItems(1).take(Me.listItemBag[0]);
         MapScr.listMobSoul.Add(new(0, 0));

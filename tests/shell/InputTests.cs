@@ -39,7 +39,7 @@ public class InputTests : ShellTest
     }
 
     [Fact]
-    public void What_is_typed_into_a_text_field_is_no_command()
+    public void Keys_typed_into_a_text_field_are_no_commands()
     {
         GameCanvas.currentScr = new Screen(log);
         TFieldQor field = new() { width = 100, height = 20 };
@@ -60,7 +60,7 @@ public class InputTests : ShellTest
     }
 
     [Fact]
-    public void One_window_gets_the_key_the_topmost()
+    public void Only_the_topmost_window_gets_a_key()
     {
         GameCanvas.currentScr = new Screen(log);
         press(Key.W, true);
@@ -72,11 +72,11 @@ public class InputTests : ShellTest
         Assert.Equal(["screen key 119", "popup key 119", "dialog key 119"], log.Where(line => line.Contains("key 119")));
     }
 
-    // The map would drink a potion, and walk off, as soon as the window is closed.
+    // Otherwise the hero would drink a potion and walk off as soon as the window is closed.
     [Theory]
     [InlineData("window")]
     [InlineData("form")]
-    public void What_is_struck_in_a_window_without_a_cover_is_no_command_later(string what)
+    public void Keys_pressed_in_an_uncovered_window_are_no_later_commands(string what)
     {
         GameCanvas.currentScr = new Screen(log);
         press(Key.Alpha5, true);
@@ -111,7 +111,7 @@ public class InputTests : ShellTest
     [InlineData(9, -9, true)]
     [InlineData(10, 0, false)]
     [InlineData(0, -10, false)]
-    public void A_touch_that_wanders_is_no_click(int x, int y, bool isClick)
+    public void A_touch_that_moves_too_far_is_no_click(int x, int y, bool isClick)
     {
         GameCanvas canvas = GameMidlet.gameCanvas;
         canvas.onPointerPressed(50, 50, 1);

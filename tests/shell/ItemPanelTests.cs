@@ -49,7 +49,7 @@ public class ItemPanelTests : ShellTest
     }
 
     [Fact]
-    public void The_time_that_is_left_runs_out_before_the_players_eyes()
+    public void The_remaining_time_counts_down_while_it_is_shown()
     {
         ItemGame charm = item(), good = item();
         charm.expires = good.expires = 7 * 86400;
@@ -71,7 +71,7 @@ public class ItemPanelTests : ShellTest
     [InlineData(40, 21, 2)]
     [InlineData(421, 1, 0)]
     [InlineData(422, 1, 1)]
-    public void What_the_player_lacks_is_red(short id, short level, int lacking) =>
+    public void Unmet_requirements_are_red(short id, short level, int lacking) =>
         Assert.Equal(lacking, rows(item(id, level: level)).Count(row => row.font == RED));
 
     [Theory]
@@ -81,7 +81,7 @@ public class ItemPanelTests : ShellTest
     [InlineData(5, 65, 0, 22, 0xC9884E)]
     [InlineData(8, 85, 0, 17, 0xC9884E)]
     [InlineData(2, 200, 0, 8, OPTION)]
-    public void An_option_looks_as_its_kind_and_the_upgrade_say(int type, int id, sbyte upgrade, int font, int color)
+    public void An_options_font_and_colour_follow_its_kind_and_the_upgrade(int type, int id, sbyte upgrade, int font, int color)
     {
         ItemGame sword = item();
         (sword.upgrade, sword.options) = (upgrade, [option(type, id)]);
@@ -90,7 +90,7 @@ public class ItemPanelTests : ShellTest
     }
 
     [Fact]
-    public void Options_wait_for_the_details_and_a_scroll_names_the_value_of_its_grade()
+    public void Options_wait_for_details_and_a_scroll_shows_its_grades_value()
     {
         ItemGame scroll = item(700, ItemGame.T_ORDER, words: "lasts # s");
         (scroll.upgrade, scroll.expires, scroll.options) = (1, 0, [option(0)]);
@@ -101,7 +101,7 @@ public class ItemPanelTests : ShellTest
     }
 
     [Fact]
-    public void The_first_call_fixes_place_and_button_and_only_a_stall_keeps_earlier_rows()
+    public void The_first_call_sets_place_and_button_and_stalls_keep_rows()
     {
         popup.updateItemInfo(item(words: "first"), 10, 0, new Act(() => log.Add("first")));
         popup.updateItemInfo(item(words: "second"), 50, 0, new Act(() => log.Add("second")));

@@ -15,7 +15,7 @@ public class LoopTests : ShellTest
         }
     }
 
-    // Fails at one thing, and at closing.
+    // Fails in one of its methods.
     sealed class Broken : PopupQor
     {
         readonly string cause;
@@ -41,7 +41,7 @@ public class LoopTests : ShellTest
         public override void updateKey() => look();
     }
 
-    // Everything at once: each step of the update leaves its mark on what the next ones see.
+    // All parts at once: each step of the update changes what the next ones see.
     [Fact]
     public void A_step_keeps_its_order()
     {
@@ -65,7 +65,7 @@ public class LoopTests : ShellTest
     }
 
     [Fact]
-    public void The_battery_saver_darkens_the_screen_after_half_a_minute_until_a_touch_that_does_nothing_else()
+    public void The_battery_saver_darkens_an_idle_screen_until_a_touch()
     {
         emptyScreen();
         UIObject beneath = mUILib.createButton(GameCanvas.objGame, 0, 0, 50, 50, null, new Act(() => log.Add("button")));
@@ -90,7 +90,7 @@ public class LoopTests : ShellTest
     }
 
     [Fact]
-    public void Beneath_the_darkness_nothing_is_painted_and_what_lies_above_it_is()
+    public void A_darkened_screen_paints_only_what_lies_above_the_cover()
     {
         emptyScreen();
         UIObject beneath = mUILib.createImageColor(GameCanvas.objGame, 0, 0, 50, 50, Color.White);
@@ -126,9 +126,9 @@ public class LoopTests : ShellTest
         }
     }
 
-    // What is no window leaves its own marks: the screen's keys and the login screen tell which are there by then.
+    // Parts that are no windows write no log: the screen's keys and the login screen note which of them have run.
     [Fact]
-    public void Overlay_banners_reset_and_pointer_have_their_places_in_a_step()
+    public void Banners_overlay_reset_and_pointer_keep_their_order()
     {
         GameCanvas.currentScr = new Watcher(() => log.Add(done()));
         GameCanvas.selectsvScr = new LoginScreen(log, done);
@@ -163,7 +163,7 @@ public class LoopTests : ShellTest
         Assert.Equal(expected, log);
     }
 
-    // The login screen is back before the connection and the world go.
+    // The login screen is shown before the connection and the world are removed.
     [Fact]
     public void The_reset_keeps_its_order()
     {
@@ -193,7 +193,7 @@ public class LoopTests : ShellTest
     }
 
     [Fact]
-    public void A_reason_that_arrives_with_the_end_of_the_connection_is_told()
+    public void A_reason_that_arrives_with_the_disconnect_is_shown()
     {
         using TcpListener server = new(IPAddress.Loopback, 0);
         server.Start();
@@ -214,7 +214,7 @@ public class LoopTests : ShellTest
     [InlineData(true, true, null, null, true)]
     [InlineData(true, false, null, null, false)]
     [InlineData(false, true, "Bảo trì", null, false)]
-    public void A_lost_connection_leads_to_the_login_screen_and_is_told_once(bool isDrop, bool isPlaying, string reason, string shown, bool isLoginAgain)
+    public void A_lost_connection_is_reported_once_on_the_login_screen(bool isDrop, bool isPlaying, string reason, string shown, bool isLoginAgain)
     {
         ServerSelectScr.endReturn(ReturnEnd.Cancelled);
         GameCanvas.currentScr = isPlaying ? new MapScr() : GameCanvas.selectsvScr;
@@ -234,7 +234,7 @@ public class LoopTests : ShellTest
     }
 
     [Fact]
-    public void Who_was_fighting_sees_why_the_connection_ended()
+    public void An_attack_key_does_not_close_the_disconnect_notice()
     {
         emptyScreen();
         strike(Key.Return);
@@ -251,7 +251,7 @@ public class LoopTests : ShellTest
     [InlineData("step")]
     [InlineData("key")]
     [InlineData("button")]
-    public void A_popup_that_fails_is_gone_with_a_line_in_the_error_log(string cause)
+    public void A_failing_popup_is_closed_and_logged(string cause)
     {
         Out.errorLog = new StringWriter();
         emptyScreen();
@@ -270,7 +270,7 @@ public class LoopTests : ShellTest
     }
 
     [Fact]
-    public void A_marquee_that_fails_does_not_hide_a_lost_connection()
+    public void A_failing_marquee_does_not_hide_a_lost_connection()
     {
         Out.errorLog = new StringWriter();
         PopupTopInfo.infoWaitToShow.Add(null);
@@ -281,7 +281,7 @@ public class LoopTests : ShellTest
     }
 
     [Fact]
-    public void An_answer_that_fails_takes_its_dialog_along_and_leaves_the_popup_below()
+    public void A_failing_answer_closes_its_dialog_and_keeps_the_popup()
     {
         Out.errorLog = new StringWriter();
         GameCanvas.currentPop = new Popup(log);

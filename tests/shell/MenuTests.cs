@@ -18,7 +18,7 @@ public class MenuTests : ShellTest
     }
 
     [Fact]
-    public void An_entry_runs_two_ticks_later_when_the_menu_is_gone_and_the_list_stays_the_callers()
+    public void An_entry_runs_after_the_menu_closes_and_leaves_the_list()
     {
         List<CommandGame> list = [command("other"), new("chosen", new Act(() => log.Add($"menu open: {GameCanvas.menu != null}")))];
         menu.startAt(list, 0);
@@ -40,7 +40,7 @@ public class MenuTests : ShellTest
         Assert.Null(GameCanvas.menu);
     }
 
-    // Quest -1 is none; the NPC in focus is number 10.
+    // Quest -1 means none; the targeted NPC is number 10.
     [Theory]
     [InlineData(0, 6, nameof(mText.FINISH_TASK))]
     [InlineData(0, 2, nameof(mText.noiChuyen))]
@@ -67,7 +67,7 @@ public class MenuTests : ShellTest
     }
 
     [Fact]
-    public void Who_asks_twice_on_a_slow_line_has_the_quests_entry_chosen_once_an_answer()
+    public void On_a_slow_line_a_quests_entry_is_chosen_once_per_answer()
     {
         focus(10);
         Char.itMe().taskMaint = new(0, 2, "", "", [], [], 0);
@@ -79,7 +79,7 @@ public class MenuTests : ShellTest
         open();
         Assert.Equal(2, log.Count);
 
-        // The menu comes in the last second of the wait for it. Its entry's answer takes as long again.
+        // The menu arrives in the last second of the wait for it. The answer to its entry takes as long again.
         MapScr.startWait();
         MapScr.timeWaitAction = 1;
         open();
@@ -110,7 +110,7 @@ public class MenuTests : ShellTest
     [Theory]
     [InlineData(5, 20)]
     [InlineData(510, 288)]
-    public void All_that_is_written_in_a_ring_is_on_the_screen_wherever_it_stands(int x, int y)
+    public void All_texts_of_a_ring_menu_stay_on_the_screen(int x, int y)
     {
         focus(1, x, y);
         menu.startAt([.. Enumerable.Repeat("Take part in the event", 5).Select(command)], 0, isNpc: true, owner: "An");
@@ -120,7 +120,7 @@ public class MenuTests : ShellTest
     }
 
     [Fact]
-    public void The_ring_stays_where_it_opened_while_the_player_it_is_about_walks_on_or_another_comes_into_focus()
+    public void A_ring_menu_does_not_follow_its_player_or_a_new_target()
     {
         LoadMapgame.cm = default;
         Char.itMe().npcFocus = null;
@@ -147,7 +147,7 @@ public class MenuTests : ShellTest
     [InlineData(640, 480, 1.5f)]
     [InlineData(1280, 720, 2.5f)]
     [InlineData(1920, 1080, 4)]
-    public void Whatever_somebody_in_the_practice_world_offers_stands_round_him(int width, int height, float zoomLevel)
+    public void All_menus_of_the_practice_world_fit_into_a_ring(int width, int height, float zoomLevel)
     {
         zoom(width, height, zoomLevel);
         focus(1);
@@ -162,7 +162,7 @@ public class MenuTests : ShellTest
                 menu.closeM();
             }
 
-        // The captions of a menu, and those of the menus behind its entries.
+        // Lists the captions of a menu, and of the menus behind its entries.
         static IEnumerable<string[]> offersIn(JsonElement owner)
         {
             if (!owner.TryGetProperty("menu", out JsonElement entries) && !owner.TryGetProperty("sub", out entries)) return [];
@@ -176,7 +176,7 @@ public class MenuTests : ShellTest
     [InlineData(5)]
     [InlineData(6)]
     [InlineData(7)]
-    public void Two_long_lines_of_caption_stay_clear_of_the_other_entries_of_a_ring(int count)
+    public void Two_line_captions_stay_clear_of_the_other_ring_entries(int count)
     {
         const float discRadius = 14;
         focus(1);
@@ -199,7 +199,7 @@ public class MenuTests : ShellTest
     }
 
     [Fact]
-    public void A_sub_entry_goes_out_with_the_entry_above_it()
+    public void A_sub_entry_is_sent_with_its_parent_entry()
     {
         focus(4);
         CommandGame shop = new("shop", GameCanvas.instance, 88820, new mObjectQor(["shop", "hats", "boots"], [0, 1, 2]));
@@ -211,7 +211,7 @@ public class MenuTests : ShellTest
     }
 
     [Fact]
-    public void Keys_walk_a_bar_to_entries_beyond_the_screen()
+    public void Keys_scroll_a_menu_bar_to_entries_beyond_the_screen()
     {
         menu.startAt(entries(12), 0);
         strike([.. Enumerable.Repeat(Key.RightArrow, 12)]);
@@ -221,7 +221,7 @@ public class MenuTests : ShellTest
     }
 
     [Fact]
-    public void The_side_menu_slides_to_the_edge_and_makes_way_for_what_its_entry_opens()
+    public void The_side_menu_slides_in_and_gives_way_to_its_entrys_menu()
     {
         MenuLeftQor side = MenuLeftQor.gI();
         side.startAt([command("bag"), new("", new Act(() => side.startAt(entries(3), 4)))], 3);

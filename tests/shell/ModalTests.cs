@@ -16,7 +16,7 @@ public class ModalTests : SteppedGame
     static Char me => Char.itMe();
 
     [Fact]
-    public void A_dialog_borrows_the_keys_of_the_chat_window_and_gives_them_back()
+    public void A_dialog_borrows_the_chat_windows_keys_and_returns_them()
     {
         MapScr.gI().doShowListChatTab();
         InputField chat = MsgPopupQor.gI().tfChat.input;
@@ -39,7 +39,7 @@ public class ModalTests : SteppedGame
     }
 
     [Fact]
-    public void Under_the_slide_in_menu_the_hero_rests_and_a_map_change_ends_it()
+    public void The_slide_in_menu_stops_the_hero_and_ends_with_the_map()
     {
         Input.Press(Key.D, true);
         frames(5);
@@ -62,7 +62,7 @@ public class ModalTests : SteppedGame
     }
 
     [Fact]
-    public void In_the_smallest_window_a_quick_click_on_the_next_button_counts()
+    public void In_the_smallest_window_a_quick_second_click_counts()
     {
         begin(640, 480);
         arrive("Lan");
@@ -75,7 +75,7 @@ public class ModalTests : SteppedGame
     }
 
     [Fact]
-    public void A_menu_that_comes_during_a_question_waits_beneath_it()
+    public void A_menu_that_arrives_during_a_question_waits_beneath_it()
     {
         Wire.Receive(Notice);
         MenuQor.gI().startAt([new("one", 0), new("two", 0)], 0);
@@ -85,19 +85,19 @@ public class ModalTests : SteppedGame
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void Death_closes_what_is_open_and_not_what_is_said_with_it(bool isSaidBefore)
+    public void Death_closes_the_window_and_keeps_the_notice(bool isNoticeFirst)
     {
         SettingPopupQor.gI().init();
-        if (isSaidBefore) Wire.Receive(Notice);
+        if (isNoticeFirst) Wire.Receive(Notice);
         me.HP = 0;
         Wire.Receive("E7 'You fell'");
-        if (!isSaidBefore) Wire.Receive(Notice);
+        if (!isNoticeFirst) Wire.Receive(Notice);
         frames(20);
         Assert.Null(GameCanvas.currentPop);
         Assert.NotNull(shown("Welcome"));
     }
 
-    // Nobody has to remember it: a message's question waits for who reads it, and its notice is there long enough to be seen.
+    // A question waits until the player reads it, and a notice stays long enough to be seen.
     [Theory]
     [InlineData("/trade", false)]
     [InlineData("/duel", false)]
@@ -109,7 +109,7 @@ public class ModalTests : SteppedGame
     [InlineData("/input", false)]
     [InlineData("/dialog", true)]
     [InlineData("/reward", true)]
-    public void Who_fights_on_answers_nothing_that_comes_meanwhile(string arriving, bool isNotice)
+    public void Attack_keys_answer_no_question_that_arrives_in_a_fight(string arriving, bool isNotice)
     {
         strike(Key.Return);
         pause();
@@ -128,14 +128,14 @@ public class ModalTests : SteppedGame
         Assert.Null(GameCanvas.currentDlg);
     }
 
-    // A rating, menus, the only entry under a text, and an NPC's question.
+    // A rating, menus, a single entry under a text, and an NPC's question.
     [Theory]
     [InlineData("E1 2F 'http://127.0.0.1/rate' 00", true)]
     [InlineData("22 '' 02 'Sell' 0001 'Mend' 0002")]
     [InlineData("22 'The gate is open' 01 'Go in' 0007")]
     [InlineData("3F 01 '' 'Sell' 'Mend'")]
     [InlineData("3F 01 'Well?' 'Yes' 'No'")]
-    public void Who_fights_on_chooses_nothing_in_a_window_that_comes_meanwhile(string arriving, bool leadsToPage = false)
+    public void Attack_keys_choose_nothing_in_a_window_that_arrives(string arriving, bool leadsToPage = false)
     {
         strike(Key.Return);
         pause();
@@ -155,7 +155,7 @@ public class ModalTests : SteppedGame
     }
 
     [Fact]
-    public void What_an_NPC_asks_back_is_answered_at_once_and_not_what_another_player_asks()
+    public void Return_answers_an_NPC_at_once_but_not_another_player()
     {
         bool isChosen = false;
         MenuQor.gI().startAt([new("trade", new Call(() => isChosen = true)), new("talk", 0)], 0);
@@ -173,8 +173,8 @@ public class ModalTests : SteppedGame
     }
 
     [Theory]
-    [InlineData(0)] // the map does not come
-    [InlineData(10)] // it is there, and its last ticks run
+    [InlineData(0)] // the map does not arrive
+    [InlineData(10)] // the map is there, and its last loading ticks run
     public void A_notice_during_loading_can_be_read_and_answered(int ticksLeft)
     {
         GameCanvas.setLoading(true);
@@ -188,7 +188,7 @@ public class ModalTests : SteppedGame
     }
 
     [Fact]
-    public void After_a_second_login_the_request_banner_is_on_top_and_the_death_button_in_the_new_language()
+    public void A_second_login_renews_the_banner_and_the_death_button()
     {
         GameCanvas.startTopDlg("first", 0, null);
         GameCanvas.doResetToLoginScr();
@@ -203,7 +203,7 @@ public class ModalTests : SteppedGame
     }
 
     [Fact]
-    public void Music_follows_the_click_that_switches_it_off_or_on_again()
+    public void The_music_button_switches_the_music_off_and_on_again()
     {
         SettingPopupQor window = SettingPopupQor.gI();
         window.init();
@@ -216,7 +216,7 @@ public class ModalTests : SteppedGame
     }
 
     [Fact]
-    public void What_a_player_wrote_is_shown_as_he_wrote_it()
+    public void Tags_in_a_players_line_are_shown_as_text()
     {
         const string forged = "hi|<color=#C8372D>Admin</color>\nx";
         ChatManagerQor chat = ChatManagerQor.gI();

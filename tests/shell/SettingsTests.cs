@@ -6,7 +6,7 @@ public class SettingsTests : ShellTest
 {
     const string DEFAULTS = "01 01 00 00 FF 01 01 0000 0000 00 01 00";
 
-    // Sets what a start finds before it has read the record.
+    // Resets the settings to their values before a start has read the record.
     static void forget()
     {
         MySound.isSound = MySound.isMusic = MapScr.isShowPaintDebug = MapScr.isShowMenuIconTop = SettingPopupQor.isHelpHoldAuto = true;
@@ -27,7 +27,7 @@ public class SettingsTests : ShellTest
     [InlineData("01 01 00 00 01 01 01 0112 00F0 01 00 01", "01 01 00 00 01 01 01 0112 00F0 01 00 01")]
     [InlineData("01 01 00 00 01 01 01 0112 00F0 01 00 01 01 01 00", "01 01 00 00 01 01 01 0112 00F0 01 00 01")]
     [InlineData("07 80 03 09 07 55 FF 0012 0013 09 03 04", DEFAULTS)]
-    public void A_record_tells_what_it_can_and_the_rest_keeps_its_default(string stored, string expected, int lang = -1)
+    public void A_short_settings_record_leaves_the_rest_at_its_defaults(string stored, string expected, int lang = -1)
     {
         forget();
         File.Delete(Path.Combine(RmsQor.folder, "loadSetting"));
@@ -42,7 +42,7 @@ public class SettingsTests : ShellTest
     static string record() => Convert.ToHexString(Util.cast(RmsQor.loadRMS("loadSetting")));
 
     [Fact]
-    public void Controls_and_graphics_wait_until_the_window_closes()
+    public void New_controls_and_graphics_apply_when_the_window_closes()
     {
         forget();
         mText.lang = mText.L_VN;
@@ -65,7 +65,7 @@ public class SettingsTests : ShellTest
     }
 
     [Fact]
-    public void Settings_last_also_if_the_game_ends_with_the_window_open()
+    public void Settings_are_saved_even_if_the_game_ends_in_their_window()
     {
         forget();
         SettingPopupQor.gI().init();
@@ -78,7 +78,7 @@ public class SettingsTests : ShellTest
     }
 
     [Fact]
-    public void The_battery_saver_leaves_the_screen_to_who_switches_it_off_after_its_warning()
+    public void A_battery_saver_switched_off_does_not_darken_the_screen()
     {
         forget();
         GameCanvas.currentScr = new Screen(log);

@@ -2,20 +2,20 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// <summary>The started game, and probes that tell when they are called.</summary>
+/// <summary>The started game, and probes that log their calls.</summary>
 public abstract class ShellTest : StartedTest
 {
-    /// <summary>What the probes below were asked to do, in order.</summary>
+    /// <summary>The calls of the probes below, in order.</summary>
     protected readonly List<string> log = [];
 
-    /// <summary>A command that notes its caption when it runs.</summary>
+    /// <summary>Creates a command that logs its caption.</summary>
     protected CommandGame command(string caption) => new(caption, new Act(() => log.Add(caption)));
 
-    /// <summary>The place of an object in its parent, in design units.</summary>
+    /// <summary>Returns the place of an object in its parent, in design units.</summary>
     protected static (float X, float Y) place(UIObject o) =>
         (MathF.Round(mUILib.getWidth(o.X), 1), MathF.Round(mUILib.getWidth(-o.Y), 1));
 
-    /// <summary>Leaves the login screen for one that does nothing.</summary>
+    /// <summary>Replaces the login screen by an empty one.</summary>
     protected static void emptyScreen()
     {
         foreach (UIObject layer in new[] { GameCanvas.objGame, GameCanvas.objUIGame, GameCanvas.objPopup })

@@ -5,7 +5,7 @@ public class StartTests : ShellTest
     protected override void start() { }
 
     [Fact]
-    public void The_loading_screen_brings_the_game_up_in_seven_steps()
+    public void The_loading_screen_starts_the_game_in_seven_steps()
     {
         StartScene.load();
         frames(4);
@@ -26,13 +26,13 @@ public class StartTests : ShellTest
     [InlineData("1.8.2", true)]
     [InlineData("18.2", true)]
     [InlineData("beta", true)]
-    public void Records_of_another_build_go_but_the_login_and_the_language_stay(string version, bool isKept)
+    public void Records_of_another_build_go_but_login_and_language_stay(string version, bool isKept)
     {
         File.Delete(Path.Combine(RmsQor.folder, "version1"));
         if (version != null) RmsQor.saveRMSString("version1", version);
         RmsQor.saveRMS("accloginqor", [1]);
         RmsQor.saveRMS("data", [2]);
-        // That build had fewer settings.
+        // The other build had fewer settings.
         RmsQor.saveRMS("loadSetting", [1, 1, 0, 0, mText.L_EN]);
         StartScene.load();
         frames(8);

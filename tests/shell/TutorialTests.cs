@@ -19,7 +19,7 @@ public class TutorialTests : ShellTest
     void tapControl() => tap(GameCanvas.rectSubTaskUI);
 
     [Theory, InlineData(true), InlineData(false)]
-    public void The_way_to_the_first_weapon_takes_taps_on_its_controls_and_no_others(bool isBound)
+    public void The_weapon_tutorial_takes_only_taps_on_its_controls(bool isBound)
     {
         (Char.itMe().listItemBag[4].indexUI, Char.itMe().listItemBag[4].isLock) = (4, isBound);
         Char.itMe().taskMaint = new(2, 0, "", "", ["weapon"], [-1], 0);
@@ -40,9 +40,9 @@ public class TutorialTests : ShellTest
         Assert.Equal((-1, isBound ? mText.daSuDungVuKhi : mText.LOCKITEM), (step, GameCanvas.msgdlg.text));
     }
 
-    // A friend has given her the first three: for later, for a man, and a plain one that may be for another class.
+    // The hero is a woman. The first three weapons are gifts: for a higher level, for a man, and a plain one that may be for another class.
     [Fact]
-    public void The_weapon_that_is_pointed_at_is_one_that_she_can_wear()
+    public void The_tutorial_points_to_a_weapon_that_the_hero_can_wear()
     {
         ItemGame later = item(97, ItemGame.T_WEAPON), mans = item(95, ItemGame.T_WEAPON), plain = item(94, ItemGame.T_WEAPON), own = item(194, ItemGame.T_WEAPON);
         (later.template.level, mans.template.gender, own.isLock) = (30, 1, true);
@@ -57,7 +57,7 @@ public class TutorialTests : ShellTest
     }
 
     [Fact]
-    public void The_fire_key_leads_to_the_shop_and_the_icons_make_room_for_a_notice()
+    public void The_attack_key_leads_to_the_shop_and_icons_avoid_a_notice()
     {
         GameCanvas.setTaskUI(10);
         PopupTopInfo.addInfo("notice", 1, -1);
@@ -73,7 +73,7 @@ public class TutorialTests : ShellTest
     [Theory]
     [InlineData(2)]
     [InlineData(5)]
-    public void Without_its_item_a_step_dims_nothing(int index)
+    public void A_tutorial_step_without_its_item_dims_nothing(int index)
     {
         Char.itMe().listItemBag = [null, item(40, ItemGame.T_ORDER)];
         GameCanvas.setTaskUI(index);
@@ -98,7 +98,7 @@ public class TutorialTests : ShellTest
     }
 
     [Fact]
-    public void Without_the_weapon_quest_the_chosen_weapon_leaves_no_dark_screen()
+    public void Without_the_weapon_quest_the_tutorial_leaves_no_dark_screen()
     {
         MapScr.gI().doHanhTrang();
         GameCanvas.setTaskUI(TutorialStep.WEAPON);
@@ -121,7 +121,7 @@ public class TutorialTests : ShellTest
         Assert.Equal(TutorialStep.BAG, step);
     }
 
-    // A window that comes meanwhile can be used: somebody wants to trade.
+    // A window that opens meanwhile, here a trade, can be used.
     [Theory]
     [InlineData(TutorialStep.FIRST_QUEST)]
     [InlineData(TutorialStep.MENU)]
@@ -143,7 +143,7 @@ public class TutorialTests : ShellTest
     }
 
     [Fact]
-    public void The_class_item_pulses_until_the_bag_is_left()
+    public void The_class_item_pulses_until_the_bag_is_closed()
     {
         GameCanvas.setTaskUI(5);
         Assert.Equal(BagPopupQor.gI().grid[2].obj.WorldPosition, GameCanvas.rectSubTaskUI.WorldPosition);

@@ -11,8 +11,8 @@ public class TypingTests : SteppedGame
         frames(5);
     }
 
-    // Waits for the server's echo of a last line, and gives what came back before it.
-    string[] heard()
+    // Sends a last line, waits for the server's echo, and returns the echoes before it.
+    string[] echoes()
     {
         List<string> lines = ChatManagerQor.gI().chatTabs[ChatManagerQor.TAB_PUBLIC].contents;
         Service.gI().chat("over");
@@ -21,7 +21,7 @@ public class TypingTests : SteppedGame
     }
 
     [Fact]
-    public void Return_arrives_twice_in_the_small_box_and_sends_one_line_while_a_click_beside_it_sends_none()
+    public void Return_sends_a_small_box_line_once_and_a_click_beside_none()
     {
         MsgMiniPoppupQor mini = MsgMiniPoppupQor.gI();
         tap(mini.rectArr);
@@ -38,7 +38,7 @@ public class TypingTests : SteppedGame
         write("half a");
         tap(GameCanvas.objGame);
         Assert.Null(InputField.Current);
-        Assert.Equal(["xin chào"], heard());
+        Assert.Equal(["xin chào"], echoes());
     }
 
     [Fact]
@@ -55,11 +55,11 @@ public class TypingTests : SteppedGame
         write("two");
         tap((UIObject)shown(mText.chat).Parent);
         window.close();
-        Assert.Equal(["one", "two"], heard());
+        Assert.Equal(["one", "two"], echoes());
     }
 
     [Fact]
-    public void The_line_box_sends_once_a_second_whatever_is_written_faster_and_Escape_drops_its_text()
+    public void The_line_box_sends_once_a_second_and_Escape_drops_its_text()
     {
         ChatTextFieldQor box = ChatTextFieldQor.gI();
         string[] lines = ["one", "two", "three"];
@@ -77,13 +77,13 @@ public class TypingTests : SteppedGame
         exchange();
         Assert.Equal("c0one", ChatManagerQor.gI().chatTabs[ChatManagerQor.TAB_PUBLIC].contents[^1]);
         frames(2 * FRAMES_A_SECOND);
-        Assert.Equal(lines, heard());
+        Assert.Equal(lines, echoes());
     }
 
     [Theory]
     [InlineData("/trade")]
     [InlineData("/dialog")]
-    public void A_line_that_is_being_typed_is_finished_under_whatever_arrives(string arriving)
+    public void An_arriving_dialog_does_not_interrupt_a_line(string arriving)
     {
         strike(Key.Space);
         write("see");
@@ -91,16 +91,16 @@ public class TypingTests : SteppedGame
         Assert.Null(GameCanvas.currentDlg);
         write(" you");
         strike(Key.Return);
-        Assert.Contains("see you", heard());
+        Assert.Contains("see you", echoes());
     }
 
-    // He has paused first: the wait, though unseen, has the keys then.
+    // After a pause, the wait has the keys although it is not shown.
     [Theory]
     [InlineData("line box", 0)]
     [InlineData("line box", 2)]
     [InlineData("chat window", 2)]
     [InlineData("small box", 2)]
-    public void The_letters_that_walk_are_typed_into_an_open_line_during_an_unseen_wait(string place, int pause)
+    public void Movement_keys_type_into_an_open_line_during_a_hidden_wait(string place, int pause)
     {
         beginLine(place);
         write("I ");
@@ -119,10 +119,10 @@ public class TypingTests : SteppedGame
         frames(FRAMES_A_SECOND);
         strike(Key.Return);
         line.Lag = 0;
-        Assert.Equal((x, "I sawd"), (Me.x, heard().LastOrDefault()));
+        Assert.Equal((x, "I sawd"), (Me.x, echoes().LastOrDefault()));
     }
 
-    // A quest route goes from map to map while one writes.
+    // A quest route changes maps while the player types.
     [Theory]
     [InlineData("/go 2", "line box")]
     [InlineData("/go 2", "chat window")]
@@ -130,24 +130,24 @@ public class TypingTests : SteppedGame
     [InlineData("/die", "line box")]
     [InlineData("/die", "chat window")]
     [InlineData("/die", "small box")]
-    public void A_line_that_is_being_typed_is_finished_on_the_next_map_and_by_the_dead(string fate, string place)
+    public void A_half_typed_line_outlasts_a_new_map_and_death(string interruption, string place)
     {
         beginLine(place);
         write("see");
-        command(fate);
-        until(() => fate == "/die" ? Me.statusM == Char.S_DEAD : LoadMapgame.mapID == 2 && !Char.ischangingMap, fate);
+        command(interruption);
+        until(() => interruption == "/die" ? Me.statusM == Char.S_DEAD : LoadMapgame.mapID == 2 && !Char.ischangingMap, interruption);
         frames(2 * FRAMES_A_SECOND);
         write(" you");
         strike(Key.Return);
-        Assert.Contains("see you", heard());
+        Assert.Contains("see you", echoes());
     }
 
-    // He thinks about his line for a while, before and after it comes.
+    // The player pauses before and after the dialog arrives.
     [Theory]
     [InlineData("line box")]
     [InlineData("small box")]
     [InlineData("chat window")]
-    public void A_line_goes_on_above_what_comes_by_itself_and_Return_leaves_that_unanswered(string place)
+    public void Return_sends_the_line_and_leaves_an_arriving_dialog_open(string place)
     {
         string[] arriving = ["/trade", "/input"];
         foreach (string each in arriving)
@@ -169,7 +169,7 @@ public class TypingTests : SteppedGame
             GameCanvas.endPopup();
             frames(2);
         }
-        Assert.Equal(arriving.Select(each => $"see {each}"), heard());
+        Assert.Equal(arriving.Select(each => $"see {each}"), echoes());
 
         static UIObject frameOf(string command) => command switch
         {
@@ -180,11 +180,10 @@ public class TypingTests : SteppedGame
         static bool isAsked() => GameCanvas.currentDlg != null;
     }
 
-    // A trade opens beneath his line.
     [Theory]
     [InlineData("line box", "/party")]
     [InlineData("small box", "/party")]
-    public void Whoever_answers_at_the_top_edge_writes_on(string place, string asked)
+    public void Answering_the_request_banner_does_not_interrupt_a_line(string place, string asked)
     {
         beginLine(place);
         write("see");
@@ -197,16 +196,16 @@ public class TypingTests : SteppedGame
         write(" soon");
         frames(FRAMES_A_SECOND);
         strike(Key.Return);
-        Assert.Equal(["see you soon"], heard());
+        Assert.Equal(["see you soon"], echoes());
     }
 
-    // The first comes too soon to mean what has just appeared.
+    // The first Escape comes too soon to be meant for the new dialog.
     [Theory]
     [InlineData("line box", "/dialog")]
     [InlineData("small box", "/trade")]
     [InlineData("chat window", "/input")]
     [InlineData("chat window", "/reward")]
-    public void Escape_closes_what_has_come_by_itself_before_it_gives_up_the_line(string place, string arriving)
+    public void Escape_closes_an_arriving_dialog_before_the_line(string place, string arriving)
     {
         beginLine(place);
         write("see");
@@ -222,7 +221,7 @@ public class TypingTests : SteppedGame
     }
 
     [Fact]
-    public void The_chat_icon_leaves_an_open_line_to_its_reader()
+    public void The_chat_icon_does_not_change_the_reader_of_an_open_line()
     {
         TeamListPopupQor.gI().chatFriend("Lan");
         write("dear");
@@ -231,7 +230,7 @@ public class TypingTests : SteppedGame
         tap((UIObject)Stage.Find("objChat"));
         write(" Lan");
         strike(Key.Return);
-        Assert.Equal([], heard());
+        Assert.Equal([], echoes());
         Assert.Contains("c0dear Lan", ChatManagerQor.gI().findTab("Lan").contents);
     }
 
@@ -240,13 +239,13 @@ public class TypingTests : SteppedGame
     [InlineData("line box")]
     [InlineData("small box")]
     [InlineData("chat window")]
-    public void A_line_outlasts_the_connection_but_is_not_for_another_hero(string place)
+    public void A_line_outlasts_a_lost_connection_but_not_a_change_of_hero(string place)
     {
         beginLine(place);
         write("see ");
         Input.Compose("bạ");
         frames(2);
-        comeBack();
+        logInAgain();
         strike(Key.Space);
         Assert.Equal("see bạ", InputField.Current.Text);
 
@@ -257,7 +256,7 @@ public class TypingTests : SteppedGame
         Assert.Equal("", InputField.Current.Text);
     }
 
-    void comeBack()
+    void logInAgain()
     {
         loseLine();
         login("Mai");
@@ -265,11 +264,11 @@ public class TypingTests : SteppedGame
     }
 
     [Fact]
-    public void A_line_that_is_finished_in_the_small_box_after_a_lost_connection_leaves_the_next_one_there()
+    public void After_a_reconnection_an_unfinished_line_stays_in_its_box()
     {
         beginLine("small box");
         write("see");
-        comeBack();
+        logInAgain();
         beginLine("small box");
         write(" you");
         strike(Key.Return);
@@ -280,33 +279,33 @@ public class TypingTests : SteppedGame
         strike(Key.Space);
         write("hello");
         strike(Key.Return);
-        Assert.Equal(["see you", "hello"], heard());
+        Assert.Equal(["see you", "hello"], echoes());
     }
 
-    // In the small box he has clicked elsewhere, and Escape closes the chat window.
+    // The player has clicked beside the small box, or closed the chat window with Escape.
     [Theory]
     [InlineData("small box", false)]
     [InlineData("chat window", false)]
     [InlineData("small box", true)]
-    public void Whoever_has_left_a_line_begins_a_new_one_with_Space_and_finds_the_old_one_where_it_was(string place, bool isLineLost)
+    public void Space_begins_a_new_line_and_leaves_an_abandoned_one_in_place(string place, bool isLineLost)
     {
         beginLine(place);
         write("half a");
         if (place == "small box") tap(GameCanvas.objGame);
         else strike(Key.Escape);
         frames(FRAMES_A_SECOND);
-        if (isLineLost) comeBack();
+        if (isLineLost) logInAgain();
         strike(Key.Space);
         write("hello");
         strike(Key.Return);
         Assert.Equal("half a", MsgMiniPoppupQor.gI().tfChat.input.Text);
-        Assert.Equal("hello", heard()[^1]);
+        Assert.Equal("hello", echoes()[^1]);
     }
 
     [Theory]
     [InlineData("small box")]
     [InlineData("chat window")]
-    public void What_the_party_can_t_hear_is_still_in_the_field_and_the_chat_says_why(string place)
+    public void A_line_without_a_party_stays_in_the_field_with_a_reason(string place)
     {
         beginLine(place);
         if (place == "small box") MsgMiniPoppupQor.gI().clickTab(0, ChatManagerQor.TAB_PARTY);
@@ -317,7 +316,7 @@ public class TypingTests : SteppedGame
         Assert.Equal(mText.NOT_IN_PARTY, string.Join(' ', ChatManagerQor.gI().getCurrentChatTab().contents[^1..]));
         if (place == "small box")
         {
-            // He has been told, and runs on.
+            // The reason has been shown, and the keys move the hero again.
             float x = Me.x;
             Input.Press(Key.D, true);
             write("d");
@@ -329,18 +328,18 @@ public class TypingTests : SteppedGame
         write(" you");
         Assert.Equal("see you", InputField.Current.Text);
 
-        // It goes on in the line box, which hides the chat.
+        // The line continues in the line box, which hides the chat.
         frames(4 * FRAMES_A_SECOND);
         command("/dialog");
         strike(Key.Return);
         Assert.Equal((mText.NOT_IN_PARTY, "see you"), (InfoMeObj.infoWaitToShow[^1].s, InputField.Current.Text));
     }
 
-    // An input method still holds the last word when the lesson begins.
+    // An input method still holds the last word when the tutorial step begins.
     [Theory]
     [InlineData("line box")]
     [InlineData("small box")]
-    public void A_line_goes_on_above_a_lesson_whose_button_answers_to_the_mouse_meanwhile(string place)
+    public void A_line_continues_above_a_tutorial_step_that_takes_clicks(string place)
     {
         Me.listItemBag = [null, new() { template = new(94, ItemGame.T_WEAPON, 2, "sword", "", 0, -1, 0, false), quantity = 1, indexUI = 1 }];
         beginLine(place);
@@ -360,10 +359,10 @@ public class TypingTests : SteppedGame
             Assert.Equal(next, GameCanvas.indexSubTask);
         }
         strike(Key.Return);
-        Assert.Equal(["see bạn 1 2"], heard());
+        Assert.Equal(["see bạn 1 2"], echoes());
         Assert.True(GameCanvas.isShowTaskUI && GameCanvas.indexSubTask == TutorialStep.WEAPON);
 
-        // Escape leaves the next line, and Return is the lesson's again.
+        // Escape drops the next line, and Return belongs to the tutorial again.
         strike(Key.Space);
         write("never");
         strike(Key.Escape);
@@ -374,7 +373,7 @@ public class TypingTests : SteppedGame
     }
 
     [Fact]
-    public void In_a_duel_the_keys_are_the_hero_s_while_a_lesson_waits_for_its_end()
+    public void A_waiting_tutorial_step_takes_no_keys_during_a_duel()
     {
         GameCanvas.setTaskUI(TutorialStep.MENU);
         Me.testCharId = 5;
@@ -387,15 +386,15 @@ public class TypingTests : SteppedGame
         strike(Key.Space);
         write("see");
         strike(Key.Return);
-        Assert.Equal(["see"], heard());
+        Assert.Equal(["see"], echoes());
     }
 
-    // The party's window opens at once, the zones with the server's answer, and refining has only a tray.
+    // The party window opens at once, the zones with the server's answer, and refining has only a tray.
     [Theory]
     [InlineData("party")]
     [InlineData("zones")]
     [InlineData("refining")]
-    public void Half_a_line_makes_room_for_the_window_that_he_opens_and_waits_in_the_small_box(string window)
+    public void A_window_the_player_opens_moves_the_line_to_the_small_box(string window)
     {
         strike(Key.Space);
         write("half ");
@@ -415,14 +414,14 @@ public class TypingTests : SteppedGame
         tap(MsgMiniPoppupQor.gI().tfChat.rectBg);
         write(" line");
         strike(Key.Return);
-        Assert.Equal(["half a line"], heard());
+        Assert.Equal(["half a line"], echoes());
     }
 
-    // He has clicked beside his line, and thinks about its end.
+    // The player has clicked beside the line, and pauses.
     [Theory]
     [InlineData("/rate")]
     [InlineData("/review")]
-    public void Half_a_line_stays_above_a_window_that_comes_by_itself(string window)
+    public void A_half_typed_line_stays_above_an_unrequested_window(string window)
     {
         strike(Key.Space);
         write("see");
@@ -434,12 +433,12 @@ public class TypingTests : SteppedGame
         frames(2 * FRAMES_A_SECOND);
         write(" you");
         strike(Key.Return);
-        Assert.Equal(["see you"], heard());
+        Assert.Equal(["see you"], echoes());
     }
 
-    // He has clicked into the small box, but not written yet.
+    // The player has clicked into the small box, but typed nothing yet.
     [Fact]
-    public void Whoever_was_about_to_write_in_the_small_box_writes_above_a_talk()
+    public void A_talk_does_not_interrupt_an_empty_line_in_the_small_box()
     {
         beginLine("small box");
         pause();
@@ -450,19 +449,19 @@ public class TypingTests : SteppedGame
         strike(Key.Return);
         Assert.IsType<ChatTaskPopupQor>(GameCanvas.currentPop);
 
-        // The keys are his hero's after the talk.
+        // After the talk, the keys move the hero again.
         strike(Key.Escape);
         float x = Me.x;
         Input.Press(Key.D, true);
         frames(10);
         Input.Press(Key.D, false);
         Assert.True(Me.x > x);
-        Assert.Equal(["was"], heard());
+        Assert.Equal(["was"], echoes());
     }
 
-    // He sits at a window, and has not seen yet that the game is over.
+    // The player is typing in a window and has not seen yet that the game is over.
     [Theory, InlineData(false), InlineData(true)]
-    public void Whoever_is_thrown_out_while_he_writes_reads_why(bool hasSent)
+    public void A_player_disconnected_while_typing_sees_the_reason(bool hasSent)
     {
         beginLine("chat window");
         frames(FRAMES_A_SECOND);
@@ -477,12 +476,12 @@ public class TypingTests : SteppedGame
         Assert.Null(GameCanvas.currentDlg);
     }
 
-    // He may also have sent a line just now, and be about to begin the next.
+    // The player may also have sent a line just now, and be about to begin the next.
     [Theory]
     [InlineData("line box", "see")]
     [InlineData("chat window", "see")]
     [InlineData("chat window", "")]
-    public void A_line_that_is_being_typed_does_not_become_the_answer_to_a_quiz(string place, string begun)
+    public void A_half_typed_line_does_not_become_the_answer_to_a_quiz(string place, string begun)
     {
         beginLine(place);
         frames(FRAMES_A_SECOND);
@@ -493,12 +492,12 @@ public class TypingTests : SteppedGame
         write(" you");
         strike(Key.Return);
         Assert.Equal((GameCanvas.inputDlg, ""), (GameCanvas.currentDlg, GameCanvas.inputDlg.tfInput.text));
-        Assert.Equal([$"{begun} you"], heard());
+        Assert.Equal([$"{begun} you"], echoes());
     }
 
     [Theory]
     [InlineData("5C 'Capital?' 0007", "5C0007000548616E6F69")]
-    public void A_quiz_that_gives_way_to_a_word_on_his_sale_comes_back_after_it(string quiz, string answer)
+    public void A_quiz_that_gives_way_to_a_sale_notice_comes_back_after_it(string quiz, string answer)
     {
         MapScr.gI().openPopup(ItemGame.U_BAN_VAT_PHAM);
         frames(FRAMES_A_SECOND);
@@ -533,7 +532,7 @@ public class TypingTests : SteppedGame
     }
 
     [Fact]
-    public void The_dead_get_up_before_their_line_is_finished()
+    public void A_hero_can_revive_while_a_line_is_being_typed()
     {
         strike(Key.Space);
         write("see");
@@ -546,11 +545,11 @@ public class TypingTests : SteppedGame
         frames(2 * FRAMES_A_SECOND);
         write(" you");
         strike(Key.Return);
-        Assert.Contains("see you", heard());
+        Assert.Contains("see you", echoes());
     }
 
     [Fact]
-    public void The_line_box_stays_above_what_an_NPC_says_on_a_quest_route()
+    public void The_line_box_stays_above_an_NPCs_speech_on_a_quest_route()
     {
         strike(Key.Space);
         Me.npcFocus = MapScr.listNpc[0];
@@ -559,14 +558,14 @@ public class TypingTests : SteppedGame
         write("was");
         strike(Key.Return);
         Assert.IsType<ChatTaskPopupQor>(GameCanvas.currentPop);
-        Assert.Equal(["was"], heard());
+        Assert.Equal(["was"], echoes());
     }
 
-    // Nobody types into a rating or a trade: he goes on above it.
+    // Ratings and trades need no text: the line continues above them.
     [Theory]
     [InlineData("line box")]
     [InlineData("small box")]
-    public void A_line_that_is_being_typed_outlasts_every_window_that_opens_by_itself(string place)
+    public void A_half_typed_line_outlasts_every_unrequested_window(string place)
     {
         string[] arriving = ["/rate", "/review", "/topup", "/opening", "/alert", "/menu", "25 'Lan'"];
         foreach (string window in arriving)
@@ -577,20 +576,20 @@ public class TypingTests : SteppedGame
             else Wire.Receive(window);
             frames(3 * FRAMES_A_SECOND);
             Assert.True(GameCanvas.menu != null || GameCanvas.currentPop is not (null or MsgPopupQor));
-            // A menu has the keys for itself.
+            // A menu takes all keys.
             if (GameCanvas.menu != null) strike(Key.Escape);
             write($" {window}");
             strike(Key.Return);
             GameCanvas.closeMenu();
             GameCanvas.endPopup();
-            // What comes right after a line may be its answer.
+            // A window right after a line may be the answer to it.
             frames(FRAMES_A_SECOND);
         }
-        Assert.Equal(arriving.Select(window => $"see {window}"), heard());
+        Assert.Equal(arriving.Select(window => $"see {window}"), echoes());
     }
 
     [Fact]
-    public void A_line_that_is_being_typed_outlasts_two_trades_that_began_and_ended_in_his_fall()
+    public void A_half_typed_line_outlasts_trades_closed_by_death()
     {
         strike(Key.Space);
         write("see");
@@ -603,14 +602,14 @@ public class TypingTests : SteppedGame
         Assert.False(MapScr.isShowTrade);
         write(" you");
         strike(Key.Return);
-        Assert.Equal(["see you"], heard());
+        Assert.Equal(["see you"], echoes());
     }
 
     [Theory]
     [InlineData("line box")]
     [InlineData("small box")]
     [InlineData("chat window")]
-    public void A_line_goes_on_when_the_partner_ends_the_trade_beneath_it(string place)
+    public void A_line_continues_when_the_partner_ends_the_trade(string place)
     {
         beginLine(place);
         write("see");
@@ -622,13 +621,13 @@ public class TypingTests : SteppedGame
         Assert.False(MapScr.isShowTrade);
         write(" soon");
         strike(Key.Return);
-        Assert.Equal(["see you soon"], heard());
+        Assert.Equal(["see you soon"], echoes());
     }
 
     [Theory]
     [InlineData(ItemGame.U_GOT_NGOC)]
     [InlineData(ItemGame.U_LUYEN_TRUC)]
-    public void A_line_that_is_being_typed_outlasts_polishing_and_the_crafting_of_scrolls(int window)
+    public void A_half_typed_line_outlasts_polishing_and_scroll_crafting(int window)
     {
         strike(Key.Space);
         write("see");
@@ -636,11 +635,11 @@ public class TypingTests : SteppedGame
         GameCanvas.currentPop.closePopup();
         write(" you");
         strike(Key.Return);
-        Assert.Equal(["see you"], heard());
+        Assert.Equal(["see you"], echoes());
     }
 
     [Fact]
-    public void The_line_box_hears_nothing_under_a_menu_and_outlasts_the_choice()
+    public void The_line_box_takes_no_keys_under_a_menu_and_outlasts_it()
     {
         strike(Key.Space);
         write("see");
@@ -653,10 +652,10 @@ public class TypingTests : SteppedGame
         Assert.Null(GameCanvas.menu);
         write(" you");
         strike(Key.Return);
-        Assert.Equal(["see you"], heard());
+        Assert.Equal(["see you"], echoes());
     }
 
-    // By touch the word is finished before the choice, by keys it may still be in the making.
+    // A touch ends the composition before the choice, but keys may leave it unfinished.
     [Theory]
     [InlineData("", false, "view", false)]
     [InlineData("see", false, "view", true)]
@@ -665,7 +664,7 @@ public class TypingTests : SteppedGame
     [InlineData("see", false, "chat", false)]
     [InlineData("viê", true, "chat", false)]
     [InlineData("see", false, "number", false)]
-    public void The_line_box_goes_with_a_choice_when_it_is_empty_or_another_field_opens(string line, bool isComposed, string choice, bool isKept)
+    public void A_choice_closes_the_line_box_if_it_is_empty_or_replaced(string line, bool isComposed, string choice, bool isKept)
     {
         strike(Key.Space);
         if (isComposed) Input.Compose(line);
@@ -685,11 +684,11 @@ public class TypingTests : SteppedGame
         write("hi");
         strike(Key.Return);
         exchange();
-        Assert.Equal([], heard());
+        Assert.Equal([], echoes());
         Assert.Contains("c0hi", ChatManagerQor.gI().getCurrentChatTab().contents);
     }
 
-    // He pauses in the middle of his word, as one does when the screen changes.
+    // The player pauses in the middle of a word when the screen changes.
     [Theory]
     [InlineData("line box", "/rate", "/alert")]
     [InlineData("line box", "/go 2")]
@@ -699,7 +698,7 @@ public class TypingTests : SteppedGame
     [InlineData("small box", "/go 2")]
     [InlineData("chat window", "/reward")]
     [InlineData("chat window", "/die", "/dialog")]
-    public void An_input_method_finishes_its_word_whatever_comes(string place, params string[] arriving)
+    public void Nothing_that_arrives_interrupts_a_composition(string place, params string[] arriving)
     {
         beginLine(place);
         write("toi ");
@@ -715,11 +714,11 @@ public class TypingTests : SteppedGame
         frames();
         write(new string('!', 50));
         strike(Key.Return);
-        Assert.Equal(["toi việt" + new string('!', place == "line box" ? 32 : 50)], heard());
+        Assert.Equal(["toi việt" + new string('!', place == "line box" ? 32 : 50)], echoes());
     }
 
     [Fact]
-    public void Keys_alone_lead_through_the_menu_into_the_chat_window_and_out()
+    public void Keys_alone_open_the_chat_window_by_the_menu_and_close_it()
     {
         strike(Key.M, Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.Return);
         Assert.IsType<MsgPopupQor>(GameCanvas.currentPop);
@@ -731,6 +730,6 @@ public class TypingTests : SteppedGame
         strike(Key.Escape);
         Assert.Null(GameCanvas.currentPop);
         Assert.False(MapScr.gI().isLockKey);
-        Assert.Equal(["one", "two"], heard());
+        Assert.Equal(["one", "two"], echoes());
     }
 }

@@ -2,13 +2,13 @@ using Kessar.Tests;
 
 namespace Kessar.Texts.Tests;
 
-// Captions of tabs, buttons and slots, against the room that they have in their windows.
+// Captions of tabs, buttons and slots, and the room that they have in their windows.
 public class CaptionTests : GameTest
 {
     // Units that the rim of a button takes, both sides together.
     const int Rim = 4;
 
-    // A long caption is written smaller; beyond this it would no longer look like its neighbours.
+    // A long caption is written smaller; below this scale it would no longer look like its neighbours.
     const float Smallest = 0.8f;
 
     const int Button = mUILib.TAHOMA_NO_BORDER, Tab = mUILib.ROBOTO_TAB;

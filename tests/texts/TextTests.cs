@@ -52,14 +52,14 @@ public class TextTests
     [InlineData(mText.L_TH)]
     public void EveryTextCanBeShown(int language)
     {
-        // Places that stay empty on purpose: a caption without words, or a kind that has no name.
+        // Texts that are empty on purpose: a caption without words, or a kind that has no name.
         string[] blank = ["inforMe", "BOSS", "SYSITEM", "KICKSYS", "TEXT_BG_AUTO_INFO", "textReward", "nameMenuLeft"];
         Load(language);
 
         var faults = Fields.SelectMany(field => Texts(field).Where(t =>
             t.Text is null || (t.Text == "" && !blank.Contains(field.Name)) || t.Text.IndexOfAny(['{', '}', '\\', '\t', '~']) >= 0 || !TagsClose(t.Text)));
 
-        // Its readers add the level and close the colour.
+        // The code that reads this text adds the level and closes the colour.
         Assert.Equal(language is mText.L_EN or mText.L_TH ? [] : ["LEVELNEED"], faults.Select(t => t.Name));
     }
 
@@ -68,7 +68,7 @@ public class TextTests
     {
         static IEnumerable<string> Names(string text) => Regex.Matches(text, @"\{\w+\}").Select(name => name.Value).Order();
 
-        // The colour of a hair style is composed only where the language's word for silver serves.
+        // The colour of a hair style is composed only in languages where the word for silver fits.
         var rows = new TextTable("texts.tsv").fields.SelectMany(field => field).Where(row => row.field != nameof(mText.HAIR_STYLE));
         Assert.DoesNotContain(rows, row => row.texts is [_, { } english, { } thai, ..] && !Names(english).SequenceEqual(Names(thai)));
     }

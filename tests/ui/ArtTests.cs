@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// Everybody and everything that moves has the looks and the movements that the game asks for.
+// Every character and moving object has the looks and movements that the game requests.
 public class ArtTests : GameTest
 {
     static readonly string[] moves = ["stand", "move", "jump", "fall", "injure", "ride"], elements = ["_fire", "_water", "_wind", "_dark"];
@@ -25,7 +25,7 @@ public class ArtTests : GameTest
     static IEnumerable<string> costumes =>
         from id in Enumerable.Range(0, 45) let name = Char.getNamePathFashion(id) where name != "" from part in Char.inspectedNameFS select part + name;
 
-    // What the game asks for when somebody uses a skill.
+    // Lists the names that the game requests when a character uses a skill.
     static IEnumerable<string> skills(Func<Char, string> name, bool isHero) =>
         from id in Enumerable.Range(1, 146) let c = new Char { skillPaint = new SkillPaint { id = id } } where c.getNameEffHit() != null
         where isHero == id > 128 select name(c);
@@ -57,7 +57,7 @@ public class ArtTests : GameTest
     public static TheoryData<string> Names => [.. cast.Keys];
 
     [Theory, MemberData(nameof(Names))]
-    public void Has_every_look_and_movement(string path)
+    public void Each_model_has_every_look_and_movement(string path)
     {
         List<Exception> faults = [];
         GameLoop.Failed += faults.Add;
@@ -73,7 +73,7 @@ public class ArtTests : GameTest
     }
 
     [Fact]
-    public void Every_mount_can_be_ridden_in_every_grade_and_shown_in_a_window() => Assert.All(mounts, id =>
+    public void Every_mount_has_all_grades_movements_and_a_window_model() => Assert.All(mounts, id =>
     {
         Skeleton mount = LoadData.loadThuNuoi((short)id).skeAnim;
         Assert.Superset(new HashSet<string> { "default", "lv1", "lv2", "lv3", "lv4" }, mount.Data.SkinNames.ToHashSet());
@@ -85,8 +85,8 @@ public class ArtTests : GameTest
     [Theory]
     [InlineData("UI/imgGame/sprIconAuto0", "UI/imgGame/sprIconAuto1")] // auto-play: off and on
     [InlineData("ingame/imageSM/img1240", "ingame/imageSM/img1241")] // the sides of a war
-    [InlineData("UI/chammap0", "UI/chammap1")] // on the small map: his party and others
-    public void What_tells_opposites_apart_does_so_in_grey(string one, string other)
+    [InlineData("UI/chammap0", "UI/chammap1")] // on the small map: the hero's party and others
+    public void Opposite_pictures_also_differ_in_grey(string one, string other)
     {
         const float Noticed = 0.25f, Enough = 0.2f;
         float different = greys(one).Zip(greys(other), (a, b) => Math.Abs(a - b) > Noticed ? 1f : 0).Average();

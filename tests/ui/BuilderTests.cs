@@ -34,7 +34,7 @@ public class BuilderTests : GameTest
     }
 
     [Fact]
-    public void Outlines_and_shadows_come_with_the_type()
+    public void Outlines_and_shadows_depend_on_the_text_type()
     {
         zoom(1920, 1080, 4);
         UIText text = mUILib.createFont(Stage.Canvas, "a", 0, 0, mUILib.NUMBER_BLUE_BORDER, 1).text;
@@ -73,7 +73,7 @@ public class BuilderTests : GameTest
     [InlineData("ก")]
     [InlineData("\u0301")]
     [InlineData("\u3164")]
-    public void A_page_of_one_sign_is_broken_in_no_time(string sign)
+    public void A_long_text_of_one_character_is_wrapped_quickly(string sign)
     {
         const int Signs = 32_000;
         MyFontLib.loadFont();
@@ -96,7 +96,7 @@ public class BuilderTests : GameTest
     }
 
     [Fact]
-    public void A_text_is_measured_when_it_changes_and_keeps_its_box_when_it_is_only_replaced()
+    public void Changing_a_text_resizes_its_box_and_replacing_it_does_not()
     {
         mTextLib t = mUILib.createFont(Stage.Canvas, "", 0, 0, mUILib.TAHOMA_NEW, 1);
         Assert.Equal((0, 0), (t.w, t.h));

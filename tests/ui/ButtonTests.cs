@@ -25,7 +25,7 @@ public class ButtonTests : GameTest
     }
 
     [Fact]
-    public void Release_serves_one_target_and_a_click_both()
+    public void A_release_calls_one_action_and_a_click_calls_both()
     {
         ImageClickButton b = button();
         Popup popup = new(calls);
@@ -36,7 +36,7 @@ public class ButtonTests : GameTest
     }
 
     [Fact]
-    public void A_press_tints_and_the_release_takes_it_back()
+    public void A_press_tints_the_button_and_the_release_restores_it()
     {
         ImageClickButton plain = button();
         PointerEvent e = new(0);
@@ -72,7 +72,7 @@ public class ButtonTests : GameTest
     }
 
     [Fact]
-    public void An_area_without_a_picture_fires_and_stays_unseen()
+    public void A_button_without_a_picture_is_invisible_and_clickable()
     {
         UIImage area = mUILib.createButton(Stage.Canvas, 0, 0, 40, 40, null, new Act(calls, "click"));
         frames();
@@ -83,7 +83,7 @@ public class ButtonTests : GameTest
     }
 
     [Fact]
-    public void A_finger_lifted_beside_the_button_releases_it_without_a_click()
+    public void A_finger_lifted_beside_a_button_releases_it_without_a_click()
     {
         button().actionUp = new Act(calls, "up");
         Input.Touch(0, TouchPhase.Began, new(640, 360));
@@ -97,7 +97,7 @@ public class ButtonTests : GameTest
     [Theory]
     [InlineData(6, true)]
     [InlineData(5, false)]
-    public void A_finger_that_slid_off_is_told(int across, bool isMoved)
+    public void A_click_reports_whether_the_finger_has_moved(int across, bool isMoved)
     {
         ImageClickButton b = button();
         Vector2 at = new(640, 360);
@@ -144,7 +144,7 @@ public class ButtonTests : GameTest
     }
 
     [Fact]
-    public void A_window_that_closes_in_its_own_button_swallows_the_touch()
+    public void A_button_that_closes_its_window_consumes_the_touch()
     {
         button();
         UIObject window = mUILib.CreatePanel(Stage.Canvas, 0, 0, 300, 200, "window");

@@ -31,7 +31,7 @@ public class FieldTests : GameTest, IActionQor
     [InlineData(TFieldQor.INPUT_EMAIL, "ban1.5@", "ban1.5@")]
     [InlineData(TFieldQor.INPUT_NAME, "Ban ", "Ban ")]
     [InlineData(7, "<b>an 1.5@", "<b>an 1.5@")]
-    public void The_input_type_decides_what_is_taken_and_shown(int inputType, string taken, string shown)
+    public void The_input_type_decides_what_is_accepted_and_shown(int inputType, string taken, string shown)
     {
         TFieldQor tf = field(inputType);
         tap(tf.objBg);
@@ -42,7 +42,7 @@ public class FieldTests : GameTest, IActionQor
     }
 
     [Fact]
-    public void Too_much_is_cut_before_anybody_reads_it()
+    public void A_text_beyond_the_limit_is_cut_before_it_is_read()
     {
         TFieldQor tf = field(text: "ab");
         tf.maxTextLenght = 5;

@@ -24,7 +24,7 @@ public class IconCacheTests : GameTest
     }
 
     [Fact]
-    public void An_icon_is_asked_for_once_and_comes_from_the_device_ever_after()
+    public void An_icon_is_requested_once_and_then_read_from_the_disk()
     {
         MyImageQor entry = ManagerImgSmall.getSpr(ICON);
         Assert.Same(entry, ManagerImgSmall.getSpr(ICON));
@@ -41,7 +41,7 @@ public class IconCacheTests : GameTest
     }
 
     [Fact]
-    public void An_own_picture_that_is_damaged_is_asked_for_once()
+    public void A_damaged_built_in_icon_is_requested_once()
     {
         const int DAMAGED = 7002;
         ResourceFiles own = Resources.Files;
@@ -68,7 +68,7 @@ public class IconCacheTests : GameTest
     }
 
     [Fact]
-    public void Arriving_icons_rebuild_a_window_once_a_frame_and_only_while_it_is_shown()
+    public void New_icons_rebuild_a_visible_window_once_a_frame()
     {
         UIObject window = new(Stage.Canvas, "window");
         UIImage icon = IconWatch.createIcon(window, 0, 0, ICON);
@@ -97,7 +97,7 @@ public class IconCacheTests : GameTest
     }
 
     [Fact]
-    public void The_own_picture_goes_before_a_stored_one_and_minus_one_has_none()
+    public void A_built_in_icon_precedes_a_stored_one_and_minus_one_is_none()
     {
         Util.writeFile("QorsaveImgSmall961", Util.cast(picture), true);
 
@@ -107,7 +107,7 @@ public class IconCacheTests : GameTest
     }
 
     [Theory, MemberData(nameof(Damaged)), InlineData(null)]
-    public void An_answer_that_is_no_picture_leaves_the_placeholder_and_is_not_stored(byte[] bytes)
+    public void An_invalid_icon_keeps_the_placeholder_and_is_not_stored(byte[] bytes)
     {
         MyImageQor entry = ManagerImgSmall.getSpr(ICON);
         Sprite placeholder = entry.spr;
@@ -119,7 +119,7 @@ public class IconCacheTests : GameTest
     }
 
     [Fact]
-    public void No_icon_is_larger_than_icons_are_and_those_that_come_unasked_fill_no_more_than_their_room()
+    public void Icons_have_a_size_limit_and_unrequested_ones_a_total_limit()
     {
         const int ROOM = 32 << 20;
         sbyte[] tooLarge = Util.cast(Pictures.png(320, 320)), large = Util.cast(Pictures.png(250, 250));
@@ -129,7 +129,7 @@ public class IconCacheTests : GameTest
         Assert.All(Enumerable.Range(first, count), id => Assert.True(isKept(id, large)));
         Assert.False(isKept(first + count + 1, large) && isKept(first + count + 2, large));
 
-        // Nor do they by growing afterwards.
+        // An unrequested icon does not replace a stored one either.
         string stored = ManagerImgSmall.FILE + first;
         ManagerImgSmall.reciveImage(first, Util.cast(picture));
         Assert.Equal(large.Length, Util.readFiles(stored, true).Length);
@@ -146,7 +146,7 @@ public class IconCacheTests : GameTest
     }
 
     [Theory, MemberData(nameof(Damaged))]
-    public void A_damaged_file_is_asked_for_again_and_replaced(byte[] bytes)
+    public void A_damaged_icon_file_is_requested_again_and_replaced(byte[] bytes)
     {
         Util.writeFile(FILE, Util.cast(bytes), true);
 
@@ -157,7 +157,7 @@ public class IconCacheTests : GameTest
     }
 
     [Fact]
-    public void Every_tenth_call_drops_what_lay_idle_for_more_than_three_minutes()
+    public void Every_tenth_call_drops_icons_unused_for_three_minutes()
     {
         ManagerImgSmall.getSpr(1);
         ManagerImgSmall.getSpr(2);
@@ -177,7 +177,7 @@ public class IconCacheTests : GameTest
     [InlineData(5, false, 1, 1)]
     [InlineData(30, false, 4, 2)]
     [InlineData(3, true, 1, 1)]
-    public void The_glow_of_a_cell_tells_the_upgrade(int upgrade, bool isGem, int tier, int lights)
+    public void The_glow_of_a_cell_shows_the_upgrade(int upgrade, bool isGem, int tier, int lights)
     {
         LoadData.init();
         UIImage cell = mUILib.CreateImage(Stage.Canvas, 0, 0, 40, 40);

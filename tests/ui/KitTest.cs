@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// <summary>An open window, and a bag of a sword, a stack of ten and a second sword.</summary>
+/// <summary>An open window, and a bag with a sword, a stack of ten and a second sword.</summary>
 public abstract class KitTest : StartedTest
 {
     protected const int Scroll = 7;

@@ -23,7 +23,7 @@ public class KitTests : KitTest
     [InlineData(ItemGame.T_GEM, 1, 11, 4)]
     [InlineData(ItemGame.T_ORDER, Scroll, 2, 1)]
     [InlineData(ItemGame.T_MON4, 1, 9, -1)]
-    public void The_level_gives_tier_and_glow_and_an_emptied_cell_loses_them(int type, int id, int level, int tier)
+    public void The_level_sets_tier_and_glow_and_an_empty_cell_has_none(int type, int id, int level, int tier)
     {
         ItemCell cell = new(window.objBg, 0, 0, 32);
         Sprite empty = cell.obj.Sprite;
@@ -65,7 +65,7 @@ public class KitTests : KitTest
     }
 
     [Fact]
-    public void A_grid_keeps_its_place_and_its_frame_until_it_shows_another_list()
+    public void Refreshing_a_grid_keeps_its_scroll_position_and_selection()
     {
         ItemGrid bag = grid(60);
         bag.list.view.Offset = new(0, 200);
@@ -87,8 +87,8 @@ public class KitTests : KitTest
         Assert.Equal(Vector2.Zero, bag.list.view.Offset);
     }
 
-    // What a click does, and how often a double click does it. It never gets as far as the button (-1) that stands there then.
-    // A third click does, after so many milliseconds: sooner where that button could be seen all along.
+    // What a click does, and how often a double click does it. A double click never reaches the button (-1) that lies there afterwards.
+    // A later click does, after so many milliseconds: sooner where that button was visible all along.
     [Theory]
     [InlineData("counts", new[] { 1, 1 }, 200)]
     [InlineData("is painted anew", new[] { 1, 1 }, 200)]
@@ -127,7 +127,7 @@ public class KitTests : KitTest
     }
 
     [Fact]
-    public void Whoever_puts_a_menu_away_by_a_tap_beside_it_need_not_wait_for_what_lies_beneath()
+    public void A_tap_that_closes_a_menu_does_not_delay_the_next_click()
     {
         mUILib.createButton(window.objBg, 0, 0, 50, 50, null, new Call(() => clicks.Add(-1)));
         Modal menu = Modal.cover(GameCanvas.objMenu, "menu");
@@ -142,7 +142,7 @@ public class KitTests : KitTest
     [Theory]
     [InlineData(0, new[] { 7 })]
     [InlineData(13, new int[0])]
-    public void A_drag_selects_nothing_and_a_refresh_under_the_finger_loses_no_click(float way, int[] expected)
+    public void A_drag_selects_nothing_and_a_refresh_loses_no_click(float way, int[] expected)
     {
         ItemGrid bag = grid(60);
         Vector2 from = middleOf(bag[7].obj), to = from + new Vector2(0, way);
@@ -154,7 +154,7 @@ public class KitTests : KitTest
     }
 
     [Fact]
-    public void A_touch_that_stops_a_list_neither_chooses_there_nor_puts_away_what_the_list_is_part_of()
+    public void A_touch_that_stops_a_list_neither_chooses_nor_closes()
     {
         UIImage menu = mUILib.createButton(window.objBg, 0, 0, 200, 200, null, null);
         menu.Get<ImageClickButton>().actionUp = new Call(() => clicks.Add(-1));
@@ -173,7 +173,7 @@ public class KitTests : KitTest
     [Theory]
     [InlineData(5, new[] { 54 })]
     [InlineData(20, new[] { 66 })]
-    public void A_slider_goes_to_where_the_finger_is_lifted_or_follows_it(float way, int[] expected)
+    public void A_slider_jumps_to_a_tap_or_follows_a_drag(float way, int[] expected)
     {
         Slider slider = Slider.create(window.objBg, 0, 0, 0, clicks.Add);
         Vector2 middle = middleOf((UIObject)slider.Object), to = middle + new Vector2(way, 0);
@@ -184,7 +184,7 @@ public class KitTests : KitTest
     }
 
     [Fact]
-    public void The_item_panel_shields_the_cells_and_the_picker_is_left_step_by_step()
+    public void The_item_panel_covers_cells_and_closes_before_the_picker()
     {
         ItemGrid beneath = grid(20);
         ItemPicker picker = new(window, 170, 34, (_, chosen) => window.updateItemInfo(chosen, 0, 0, null));
@@ -201,7 +201,7 @@ public class KitTests : KitTest
     }
 
     [Fact]
-    public void Fashion_slots_open_side_by_side_and_a_folded_one_loses_the_frame()
+    public void Fashion_slots_do_not_overlap_and_a_folded_one_is_deselected()
     {
         bool[] isOpen = [true, true, true, false];
         EquipmentPanel panel = new(window.objBg, 0, 0, 194, 210, 36, isOpen) { onFashion = (slot, _) => clicks.Add(slot) };
@@ -221,7 +221,7 @@ public class KitTests : KitTest
     }
 
     [Fact]
-    public void What_has_changed_is_built_anew_twice_a_second_at_most()
+    public void A_changing_state_is_rebuilt_at_most_twice_a_second()
     {
         int state = 0;
         List<int> built = [];
@@ -236,12 +236,12 @@ public class KitTests : KitTest
         Assert.Equal([0, 1, 3], built);
     }
 
-    // What stands in place of a pressed button, built anew between press and release.
+    // The button that replaces a pressed one between press and release.
     [Theory]
     [InlineData("Buy", false, new[] { 2 })]
     [InlineData("Sell", false, new int[0])]
     [InlineData("Buy", true, new int[0])]
-    public void A_press_goes_on_when_its_button_is_built_anew_but_not_on_another_one(string caption, bool isInNewWindow, int[] expected)
+    public void A_press_continues_on_a_rebuilt_button_but_not_on_another(string caption, bool isInNewWindow, int[] expected)
     {
         TextButton button = TextButton.ok(window.objBg, 0, 0, "Buy", () => clicks.Add(1));
         Vector2 place = middleOf(button.obj);
@@ -260,7 +260,7 @@ public class KitTests : KitTest
         return list;
     }
 
-    // One for each letter; a small one looks otherwise than its capital.
+    // Shows a row for each letter. A small letter has the key of its capital and another look.
     void show(ScrollList list, string names) =>
         list.showRows(names.Select(name => new Row(char.ToUpperInvariant(name), name, row => Label.middle(row, $"{name}", 0, 0, mUILib.TAHOMA_NEW), _ => clicks.Add(name))), "");
 
@@ -268,7 +268,7 @@ public class KitTests : KitTest
 
     // How far the list is scrolled: to the edge of a row, or into one.
     [Theory, InlineData(100), InlineData(110)]
-    public void What_is_still_listed_stays_the_same_piece_chosen_and_in_its_place(float way)
+    public void Rows_that_stay_listed_keep_their_object_selection_and_place(float way)
     {
         ScrollList list = people();
         list.select('F');
@@ -285,13 +285,13 @@ public class KitTests : KitTest
         Assert.Equal(Enumerable.Range(0, 9).Select(i => "row " + i), list.content.Children.Select(row => row.Name));
     }
 
-    // The list that comes, who lies where C lay, and whether a click there counts at once.
+    // The new list, the row where C was, and whether a click there counts at once.
     [Theory]
     [InlineData("ABCXDEFGHIJ", 'C', true)]
     [InlineData("ABDEFGHIJ", 'D', false)]
     [InlineData("XABCDEFGHIJ", 'B', false)]
     [InlineData("ABXCDEFGHIJ", 'X', false)]
-    public void A_click_on_what_has_just_moved_there_does_not_count_until_he_can_have_seen_it(string names, char there, bool counts)
+    public void A_click_on_a_row_that_has_just_moved_there_is_ignored(string names, char there, bool counts)
     {
         ScrollList list = people();
         Vector2 place = middleOf(rowOf(list, 'C'));
@@ -306,7 +306,7 @@ public class KitTests : KitTest
 
     // How far the list is scrolled.
     [Theory, InlineData(0), InlineData(110)]
-    public void Whoever_takes_one_after_the_other_away_finds_the_next_beneath_his_hand(float way)
+    public void Removing_a_row_moves_the_next_one_under_the_pointer(float way)
     {
         const int ROW = 25, MANY = 20;
         string names = string.Concat(Enumerable.Range(0, 2 * MANY).Select(i => (char)('一' + i)));
@@ -328,7 +328,7 @@ public class KitTests : KitTest
     [Theory]
     [InlineData(false, new[] { 1 })]
     [InlineData(true, new int[0])]
-    public void A_thing_can_be_clicked_at_once_unless_another_lay_in_its_cell(bool hadOther, int[] expected)
+    public void An_item_can_be_clicked_at_once_unless_its_cell_held_another(bool hadOther, int[] expected)
     {
         ItemGrid bag = grid(5);
         ItemGame thing = item(ItemGame.T_HP);
@@ -341,7 +341,7 @@ public class KitTests : KitTest
     }
 
     [Fact]
-    public void Two_of_one_name_keep_their_places_and_are_clicked_at_once()
+    public void Rows_with_the_same_key_keep_their_places_and_take_clicks()
     {
         ScrollList list = people();
         const string NAMES = "ABCDdEFGHIJ";
@@ -356,12 +356,12 @@ public class KitTests : KitTest
         Assert.Equal(['d'], clicks);
     }
 
-    // Milliseconds of a frame. The game itself goes on in steps of 20.
+    // Milliseconds of a frame. The game's own steps take 20.
     [Theory]
     [InlineData(5)]
     [InlineData(17)]
     [InlineData(200)]
-    public void What_he_closes_by_a_key_holds_up_no_click_however_long_frames_are(int length)
+    public void Closing_a_panel_by_key_does_not_delay_the_next_click(int length)
     {
         UIObject beneath = mUILib.createButton(window.objBg, 0, 0, 30, 30, null, new Call(() => clicks.Add(1)));
         InfoPanel panel = new(window.objBg, 0, 0, 90, 90, 80, "panel");
@@ -389,7 +389,7 @@ public class KitTests : KitTest
         }
     }
 
-    // Hears of a key in the frame, and acts in the next step.
+    // Sees a key in the frame, and acts in the next step.
     class Closer(InfoPanel panel) : Behaviour
     {
         bool isStruck;
@@ -403,11 +403,11 @@ public class KitTests : KitTest
         }
     }
 
-    // A message may take it away; or he does so himself, by a click elsewhere.
+    // A message closes the panel; or the player does, by a click elsewhere.
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]
-    public void A_click_on_what_lay_beneath_something_that_has_just_gone_does_not_count(bool isOwnDoing, int expected)
+    public void A_click_beneath_a_panel_that_closed_by_itself_is_ignored(bool isOwnDoing, int expected)
     {
         UIObject beneath = mUILib.createButton(window.objBg, 0, 0, 30, 30, null, new Call(() => clicks.Add(1)));
         InfoPanel panel = new(window.objBg, 0, 0, 90, 90, 80, "panel");
@@ -424,7 +424,7 @@ public class KitTests : KitTest
     }
 
     [Fact]
-    public void Whatever_leaves_a_choice_of_things_leaves_a_gap_and_what_is_new_comes_last()
+    public void A_removed_item_leaves_a_gap_and_new_ones_come_last()
     {
         ItemGame[] things = [.. Enumerable.Range(0, 6).Select(_ => item(ItemGame.T_HP))];
         ItemGrid choice = new(window.objBg, 0, 0, 170, 136, 5, (_, thing) => clicks.Add(Array.IndexOf(things, thing))) { pitch = 34, leavesGaps = true };
@@ -440,7 +440,7 @@ public class KitTests : KitTest
     }
 
     [Fact]
-    public void A_chosen_tab_lies_clear_of_the_mark_that_there_are_more()
+    public void A_chosen_tab_is_not_covered_by_the_mark_for_more_tabs()
     {
         TabStrip strip = new(window.objBg, 0, 0, 150, 23, "tabs", _ => { });
         strip.show(["a", "b", "c", "d", "e", "f"], 3);
@@ -450,7 +450,7 @@ public class KitTests : KitTest
         strip.select(5);
         Assert.Equal(0, beyond(5));
 
-        // Pixels from the tab's end to that of the strip.
+        // Returns the pixels from the tab's end to that of the strip.
         int beyond(int tab)
         {
             Clip area = strip.list.obj.ScreenRect, face = strip[tab].ScreenRect;

@@ -5,10 +5,10 @@ namespace Kessar.Tests;
 
 static class Pictures
 {
-    /// <summary>A sprite that has a size and no pixels.</summary>
+    /// <summary>Creates a sprite that has a size and no pixels.</summary>
     public static Sprite blank(int w, int h) => new(new Texture(w, h));
 
-    /// <summary>The bytes of a PNG file full of noise.</summary>
+    /// <summary>Creates the bytes of a PNG file full of noise.</summary>
     public static byte[] png(int w, int h)
     {
         using SKBitmap bitmap = new(w, h, isOpaque: true);

@@ -21,7 +21,7 @@ public class PoolTests : GameTest
     [InlineData(0.8999f, 0.8f)]
     [InlineData(1, 1)]
     [InlineData(1.37f, 1)]
-    public void Effects_take_the_scale_cut_to_one_decimal_in_any_country(float perScale, float zoomEff)
+    public void The_scale_of_effects_has_one_decimal_in_any_culture(float perScale, float zoomEff)
     {
         CultureInfo before = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = new("") { NumberFormat = { NumberDecimalSeparator = "," } };
@@ -34,7 +34,7 @@ public class PoolTests : GameTest
     }
 
     [Fact]
-    public void A_pool_grows_when_all_are_in_use_and_finds_its_129th_entry_again()
+    public void A_pool_grows_when_full_and_reuses_its_129th_entry()
     {
         Assert.Equal([false, false, false], LoadData.objEffChar.Select(e => e.gameobject.Active));
         ObjectLoad[] taken = [.. Enumerable.Range(0, 130).Select(_ => LoadData.loadCharEff(1))];
@@ -47,7 +47,7 @@ public class PoolTests : GameTest
     }
 
     [Fact]
-    public void What_is_pooled_outlives_the_map()
+    public void Pooled_objects_outlive_the_map()
     {
         DisplayObject map = new(Stage.World, "map");
         ObjectLoad[] effects = [LoadData.loadCharEff(1), LoadData.loadCharEff(9), LoadData.loadCharEff(10), LoadData.loadCharEffEye(), LoadData.loadCharEffAura()];
@@ -61,7 +61,7 @@ public class PoolTests : GameTest
     }
 
     [Fact]
-    public void A_pet_is_used_again_only_when_it_is_hidden_and_of_the_same_kind()
+    public void Only_a_hidden_pet_of_the_same_kind_is_used_again()
     {
         ObjectLoad wolf = LoadData.loadThuNuoi(WOLF);
         Assert.NotSame(wolf, LoadData.loadThuNuoi(WOLF));

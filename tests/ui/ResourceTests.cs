@@ -33,7 +33,7 @@ public partial class ResourceTests : GameTest
     }
 
     [Fact]
-    public void What_windows_and_actors_load_by_path_is_there()
+    public void Every_resource_that_is_loaded_by_path_exists()
     {
         string[] paths = [.. File.ReadLines(listed("loaded-by-path.txt")).Where(line => line is not ("" or ['#', ..])).SelectMany(expand)];
 

@@ -14,7 +14,7 @@ public class TakenItemTests : KitTest
     [InlineData("escape")]
     [InlineData("replace")]
     [InlineData("alert")]
-    public void However_a_window_ends_it_leaves_no_object_and_no_item(string how)
+    public void A_closed_window_leaves_no_object_and_returns_its_items(string how)
     {
         taken.take(sword);
         taken.takeUnits(stack, 4);
@@ -32,7 +32,7 @@ public class TakenItemTests : KitTest
     }
 
     [Fact]
-    public void A_replaced_window_that_fails_to_close_is_swept_away()
+    public void A_replaced_window_that_fails_to_close_is_removed()
     {
         Careless careless = new() { objBg = mUILib.CreatePanel(GameCanvas.objPopup, 0, 0, 9, 9, "careless") };
         careless.show();
@@ -51,7 +51,7 @@ public class TakenItemTests : KitTest
     }
 
     [Fact]
-    public void A_place_gives_its_item_back_for_the_next_and_nothing_is_taken_twice()
+    public void A_new_item_replaces_the_old_one_and_none_is_taken_twice()
     {
         taken.take(sword, 0);
         taken.take(spare, 0);
@@ -67,7 +67,7 @@ public class TakenItemTests : KitTest
     [InlineData(4, 6)]
     [InlineData(10)]
     [InlineData(1, 2, 3)]
-    public void A_stack_taken_in_steps_comes_back_whole_or_is_gone_by_so_much(params int[] steps)
+    public void A_stack_taken_in_steps_returns_whole_or_less_the_units_used(params int[] steps)
     {
         takeAll();
         Assert.Equal((1, steps.Sum()), (taken.count, stack.numberTrade));
@@ -84,7 +84,7 @@ public class TakenItemTests : KitTest
         void takeAll() => Assert.All(steps, units => Assert.True(taken.takeUnits(stack, units)));
     }
 
-    // The whole stack is taken, or four of it; then the server counts it, adds to it, clears its slot or sends the bag anew.
+    // The whole stack is taken, or four of it; then the server sets its count, adds to it, clears its slot or sends the bag anew.
     [Theory]
     [InlineData(10, "07 01 0007", 7)]
     [InlineData(4, "07 01 0007", 7)]
@@ -92,7 +92,7 @@ public class TakenItemTests : KitTest
     [InlineData(10, "0A 01", 0)]
     [InlineData(4, "0A 01", 0)]
     [InlineData(10, "E1 27 03 FFFF FFFF FFFF", 0)]
-    public void What_the_server_says_of_a_slot_holds_for_the_taken_item(int units, string message, int left)
+    public void Server_changes_to_a_slot_apply_to_its_taken_item(int units, string message, int left)
     {
         int losses = 0;
         taken.onLost = () => losses++;
@@ -103,9 +103,9 @@ public class TakenItemTests : KitTest
         Assert.Equal(left, Bag[1]?.quantity ?? 0);
     }
 
-    // He takes off a cape, and the server puts it where the sword was.
+    // The player takes off a cape, and the server puts it where the sword was.
     [Fact]
-    public void Nothing_is_given_back_into_a_slot_that_the_server_has_filled_meanwhile()
+    public void A_taken_item_does_not_return_to_a_slot_filled_meanwhile()
     {
         const int Back = 14;
         ItemGame cape = item(ItemGame.T_AO_CHOANG_NEW);

@@ -31,7 +31,7 @@ public class WorldObjectTests : GameTest
     }
 
     [Fact]
-    public void Mirroring_downwards_keeps_the_turn_that_came_before()
+    public void Mirroring_downwards_keeps_the_previous_rotation()
     {
         mSpriteRender s = new(map, "s", Pictures.blank(80, 40), 5, true);
         s.setRotation(mSpriteRender.TRANS_ROT90);
@@ -43,7 +43,7 @@ public class WorldObjectTests : GameTest
     }
 
     [Fact]
-    public void Painters_reuse_what_they_are_given_and_rebuild_what_went_with_its_parent()
+    public void Painters_reuse_a_sprite_unless_its_parent_was_destroyed()
     {
         const short POTION = 961;
         Assert.Null(mSpriteRender.paint(map, null, null, 5, "s"));

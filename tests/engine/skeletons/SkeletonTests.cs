@@ -135,7 +135,7 @@ public sealed class SkeletonTests
         Assert.Equal(before, Painted(carrier, red).Vertices[0]);
     }
 
-    // Each row: the middle of what is seen at that time.
+    // Each row: the centres of the sprites that are visible at that time.
     [Theory]
     [InlineData("pair", 0.25f, "35,0")]
     [InlineData("pair", 0.75f, "85,0 0,25")]
@@ -143,7 +143,7 @@ public sealed class SkeletonTests
     [InlineData("stream", 1, "")]
     [InlineData("stream", 1.75f, "25,0")]
     [InlineData("stream", 2.25f, "75,0")]
-    public void Sprites_fly_in_their_time_and_over_the_seam_of_a_loop(string animation, float time, string places)
+    public void Sprites_keep_their_time_and_cross_the_end_of_a_loop(string animation, float time, string places)
     {
         var carrier = new WorldSkeleton(null, "", sparks);
         carrier.Skeleton.SetAnimation(animation, true);

@@ -19,7 +19,7 @@ partial class Scenes
         new("clan-log-many", () => openClan(ClanPopupQor.TAB_LOG, 30)),
     ];
 
-    /// <summary>So many members, kinds of goods and entries of the log; many of them also have the longest names and figures.</summary>
+    /// <summary>Opens a clan with so many members, kinds of goods and entries of the log; many of them also have the longest names and figures.</summary>
     static ClanPopupQor openClan(int tab, int count)
     {
         Char me = Samples.Hero();

@@ -148,7 +148,7 @@ static partial class Scenes
     static void particles(UIObject cell) =>
         Resources.Template("effect/firemap/FireRadialTrapALT").Create(Stage.World).WorldPosition = worldPoint(cell, 0, 30);
 
-    /// <summary>A place of the world that lies below one of a cell's.</summary>
+    /// <summary>Returns the place of the world below a place of a cell.</summary>
     static Vector2 worldPoint(UIObject cell, float x, float y)
     {
         Clip r = cell.ScreenRect;

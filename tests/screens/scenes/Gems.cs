@@ -36,7 +36,7 @@ partial class Scenes
         open();
     }
 
-    /// <summary>Touches an object. Each name is looked for inside the one before.</summary>
+    /// <summary>Touches an object. Each name is searched for inside the previous one.</summary>
     static void touch(params string[] path) =>
         path.Aggregate((DisplayObject)GameCanvas.currentPop.objBg, (parent, name) => parent.Find(name)).Get<ImageClickButton>().action.performAction();
 

@@ -2,7 +2,7 @@ namespace Kessar.Tests;
 
 partial class Scenes
 {
-    /// <summary>Icons of items come from the server; those of the NPC menus stand in for them.</summary>
+    /// <summary>Icons of items come from the server; here the icons of NPC menus replace them.</summary>
     const short SwordIcon = 3, RobeIcon = 4, LetterIcon = 1;
 
     static readonly Scene[] items =
@@ -34,7 +34,7 @@ partial class Scenes
     static ItemOption option(int type, string name, int value) =>
         new() { optTemplate = new() { id = 200 + options++ % 50, name = name, type = type }, param = value };
 
-    /// <summary>The shared panel, on a window of its own.</summary>
+    /// <summary>Opens the shared panel on a window of its own.</summary>
     static PopupQor describe(ItemGame item)
     {
         Char me = Char.itMe();

@@ -40,7 +40,7 @@ partial class Scenes
 
     static List<CommandGame> commands(params string[] captions) => [.. captions.Select(caption => new CommandGame(caption, 1))];
 
-    /// <summary>The ring of an NPC's offers, round the NPC.</summary>
+    /// <summary>Opens the ring of an NPC's offers, round the NPC.</summary>
     static void talk(params (string Caption, int Icon)[] offers)
     {
         startMap();

@@ -15,7 +15,7 @@ partial class Scenes
         new("people-npcs", openNpcs) { Wordless = true },
     ];
 
-    /// <summary>People on a floor of tiles, in the states and with the signs that players meet.</summary>
+    /// <summary>Shows characters on a floor of tiles, in their states and with their signs.</summary>
     static void openPeople()
     {
         startMap(Ground);
@@ -26,8 +26,8 @@ partial class Scenes
         (runner.cClanName, runner.ctypeClan) = ("Làng Gió", 4);
         runner.moveTo(300, Ground, 0, 0);
 
-        Char foe = person("Bảo Ngọc", 190, isWoman: true);
-        (foe.dir, foe.HP, foe.tPk, player.charFocus) = (-1, 60, Char.T_PK_DOSAT, foe);
+        Char enemy = person("Bảo Ngọc", 190, isWoman: true);
+        (enemy.dir, enemy.HP, enemy.tPk, player.charFocus) = (-1, 60, Char.T_PK_DOSAT, enemy);
 
         Char jumper = person("Khải", 245);
         jumper.moveTo(245, Ground, 2, -8);
@@ -46,7 +46,7 @@ partial class Scenes
         ChatPopupEff.addChatPopup("Ơ!", 100, jumper).fixUpdate();
     }
 
-    /// <summary>Long remarks in the scripts that people write in.</summary>
+    /// <summary>Shows long chat lines in the scripts that players write in.</summary>
     static void openTalkers()
     {
         string[] remarks =
@@ -62,7 +62,7 @@ partial class Scenes
         for (int i = 0; i < remarks.Length; i++) ChatPopupEff.addChatPopup(remarks[i], 100, MapScr.listCharInMap[i]).fixUpdate();
     }
 
-    /// <summary>Five who stand together, and all talk.</summary>
+    /// <summary>Shows five characters who stand together and all talk.</summary>
     static void openFriends()
     {
         string[] remarks =
@@ -76,7 +76,7 @@ partial class Scenes
         for (int i = 0; i < remarks.Length; i++) Array.ForEach(bubbles, bubble => bubble.fixUpdate());
     }
 
-    /// <summary>Every mount under a rider; those of the middle row run.</summary>
+    /// <summary>Shows every mount under a rider; those of the middle row run.</summary>
     static void openRiders()
     {
         short[] mounts =
@@ -96,7 +96,7 @@ partial class Scenes
         playPeople(5);
     }
 
-    /// <summary>Every NPC, with its number as its name.</summary>
+    /// <summary>Shows every NPC, with its number as its name.</summary>
     static void openNpcs()
     {
         startMap(72, 120, 168, 216, 264);
@@ -125,7 +125,7 @@ partial class Scenes
         return new(0, GameCanvas.getTimeSecond(), 10000, 0);
     }
 
-    /// <summary>Floors at these heights, before a plain sky.</summary>
+    /// <summary>Creates floors at these heights before a plain sky.</summary>
     static void startMap(params int[] floors)
     {
         Char.clearMyChar();
@@ -151,7 +151,7 @@ partial class Scenes
         }
     }
 
-    /// <summary>As many steps of the world, each painted.</summary>
+    /// <summary>Plays so many steps of the world, and paints each.</summary>
     static void playPeople(int steps)
     {
         for (int i = 0; i < steps; i++)

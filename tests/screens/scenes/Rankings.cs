@@ -56,7 +56,7 @@ partial class Scenes
         ListPopupQor.gI().init();
     }
 
-    /// <summary>One row for each number of rewards.</summary>
+    /// <summary>Opens a list with one row for each number of rewards.</summary>
     static void communityLinks(params int[] sizes)
     {
         const int FIRST_ICON = 4530, ICONS = 3;

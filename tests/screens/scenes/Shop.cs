@@ -14,7 +14,7 @@ partial class Scenes
         new("tutorial-4", pointAtFood) { Steps = 4 },
     ];
 
-    /// <summary>The list comes as the server sends it; its details are known at once.</summary>
+    /// <summary>Fills a shop as the server's list does, with the details known at once.</summary>
     static void stock(int code, int[] goods)
     {
         foreach (int id in goods) ManagerDataGame.listItemTemplate[(short)id] = Samples.Item(id).template;

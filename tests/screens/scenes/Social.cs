@@ -26,7 +26,7 @@ partial class Scenes
         new("social-on-map-nobody", () => openWithPeople(0, ListCharInMapPopupQor.gI().doShowCharInMap)),
     ];
 
-    /// <summary>The same people in every list. The second has the longest name and the largest figures.</summary>
+    /// <summary>Opens a window with the same people in every list. The second has the longest name and the largest figures.</summary>
     static void openWithPeople(int count, Action open)
     {
         Char me = Samples.Hero();

@@ -20,7 +20,7 @@ static partial class Scenes
 
     static UIImage kitSheet() => createImageColor(GameCanvas.objPopup, 0, 0, GameCanvas.w, GameCanvas.h, getColor(SheetColor));
 
-    /// <summary>All parts of a window together; its second button is held down.</summary>
+    /// <summary>Shows all parts of a window together; its second button is held down.</summary>
     static void kitWindow()
     {
         const int W = 270, H = 200;
@@ -50,7 +50,7 @@ static partial class Scenes
         createFont(purse, "1.240", 4, 0, TAHOMA_WHITE_SMALL, Colors.textLuong, 1);
     }
 
-    /// <summary>Plain cells, the five tiers with their glow, and the frame of the chosen one.</summary>
+    /// <summary>Shows plain cells, the five tiers with their glow, and the frame of the chosen cell.</summary>
     static void kitCells(ScrollView view)
     {
         const int COLUMNS = 7, ROWS = 4, CELL = 34;
@@ -74,7 +74,7 @@ static partial class Scenes
         return button;
     }
 
-    /// <summary>What each builder makes, on a plate whose middle is the place that it was given.</summary>
+    /// <summary>Shows the result of each builder, on a plate whose middle is the place given to the builder.</summary>
     static void kitBuilders()
     {
         const int COLUMNS = 7, W = 60, H = 50;
@@ -135,7 +135,7 @@ static partial class Scenes
         }
     }
 
-    /// <summary>Every type of text, in its own colours.</summary>
+    /// <summary>Shows every type of text, in its own colours.</summary>
     static void kitTexts()
     {
         const int ROWS = 11;
@@ -144,7 +144,7 @@ static partial class Scenes
             createFont(sheet, $"{type} Ấm", (type / ROWS - 2) * 82, (type % ROWS - (ROWS - 1) / 2f) * 23, type, 1);
     }
 
-    /// <summary>Every type of input, a low field, and a placeholder; at the right in the colours of the account windows.</summary>
+    /// <summary>Shows every type of input, a low field, and a placeholder; at the right in the colours of the account windows.</summary>
     static void kitFields()
     {
         UIImage frame = CreateImageSliced(GameCanvas.objPopup, 0, 0, 300, 220, LoadData.sprBgCell);
@@ -159,7 +159,7 @@ static partial class Scenes
         }
     }
 
-    /// <summary>World pictures by anchor (the dot is the place given) and by transform code, and the types of world texts.</summary>
+    /// <summary>Shows world pictures by anchor (the dot is the place given) and by transform code, and the types of world texts.</summary>
     static void kitWorld()
     {
         DisplayObject map = new(Stage.World, "map");

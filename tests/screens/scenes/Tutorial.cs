@@ -8,7 +8,7 @@ partial class Scenes
             new Scene($"tutorial-{step}", () => point(step)) { Steps = step == 1 ? 48 : 4, Outside = ["handTask", "objHandTask"] }),
     ];
 
-    /// <summary>The pointer alone; the steps that point into a window are among that window's scenes.</summary>
+    /// <summary>Shows the pointer alone; the steps that point into a window are among that window's scenes.</summary>
     static void point(int step)
     {
         const short FIRST_TOWN = 1;

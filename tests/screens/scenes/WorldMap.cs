@@ -9,7 +9,7 @@ partial class Scenes
         new("world-map-scroll", () => pointAtFlag(openWorldMap(43, MapPopupQor.mapTele0, roads: [.. WorldPlaces.POS_MAP.Keys]), 72)),
     ];
 
-    /// <summary>The roads join one map to the next.</summary>
+    /// <summary>Opens the world map. The roads join one map to the next.</summary>
     static MapPopupQor openWorldMap(short here, short[] towns, int[] roads)
     {
         Samples.NameMaps();
