@@ -8,14 +8,14 @@ public abstract class CanvasState
     /// <summary>The screen in design units.</summary>
     public static int w, h;
 
-    /// <summary>The world that the main camera sees, and the world that one pixel covers.</summary>
+    /// <summary>The size of the world that the main camera shows, and that one pixel shows.</summary>
     public static float wScreen, hScreen, perWScreen, perHScreen;
     public static float perZoom = 1, perW, perH;
 
-    /// <summary>Brings a world sprite to the size that its picture has in the interface.</summary>
+    /// <summary>Scales a world sprite to the size that its picture has in the interface.</summary>
     public static float perScale = 1;
 
-    /// <summary>The canvas and what lies on it, from bottom to top.</summary>
+    /// <summary>The canvas and its layers, from bottom to top.</summary>
     public static Engine.UIObject objCanvas, objGame, objUIGame, objPopup, objMenu, objWait, objSleep, objTaskUI, objLine, objLoading;
 
     public static bool bRun = true, isLoading, isShowUI = true, isTestShowUI, lowGraphic, isDisconnected;
@@ -23,7 +23,7 @@ public abstract class CanvasState
     /// <summary>The current pad, as <c>SettingPopupQor</c> numbers them.</summary>
     public static sbyte typeControl;
 
-    /// <summary>Counts the steps, 0 to 10000 over and over.</summary>
+    /// <summary>Counts the steps from 0 to 10000, then starts again.</summary>
     public static int gameTick;
 
     /// <summary>Milliseconds.</summary>

@@ -11,9 +11,9 @@ public static class GameHooks
     /// <summary>Called when a button takes a touch, so that the screen below does not take it as a click.</summary>
     public static Action clearKey;
 
-    /// <summary>Runs what a button does on behalf of the window that it stands in.</summary>
+    /// <summary>Runs a button's action on behalf of the button's window.</summary>
     public static Action<DisplayObject, Action> runButton;
 
-    /// <summary>The player has turned from the windows to the game itself.</summary>
+    /// <summary>Called when the player clicks or presses a key for the game itself, not for a window.</summary>
     public static Action playOn;
 }

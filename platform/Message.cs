@@ -11,7 +11,7 @@ public class Message
     /// <summary>The payload of a message to send.</summary>
     public myWriter dos;
 
-    /// <summary>Received while the game was in sight: only then is it worth an animation.</summary>
+    /// <summary>Received while the game was visible: only then its effect is animated.</summary>
     public bool isInGame;
 
     /// <summary>When its first byte arrived, and its last.</summary>
@@ -20,13 +20,13 @@ public class Message
     /// <summary>Called on the main thread once the message has left this machine; a lost connection may keep it from that.</summary>
     public Action sent;
 
-    /// <summary>What a request is about, if its answer will not name it or somebody asks for it before. The answer has it too.</summary>
+    /// <summary>The subject of a request, if the answer will not contain it or the client needs it before. The answer gets it too.</summary>
     public object about;
 
-    /// <summary>The next map does not come by it, or the game has asked for that to lead the hero.</summary>
+    /// <summary>The next map does not result from this request, or guidance has requested it.</summary>
     public bool isAside;
 
-    /// <summary>The server has done what was asked, and said so by the same command.</summary>
+    /// <summary>The server has confirmed the request by the same command.</summary>
     public bool isAnswered;
 
     public Message() : this((sbyte)0) { }

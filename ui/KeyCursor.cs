@@ -4,7 +4,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// Works a window by keys: the directions move a hand from button to button, the attack key presses the one it points at,
+/// Controls a window by keys: the directions move a hand from button to button, the attack key presses the one it points at,
 /// the right soft key presses <c>back</c>. Every <c>Modal</c> has one.
 /// </summary>
 public class KeyCursor(Surface window) : Behaviour
@@ -39,7 +39,7 @@ public class KeyCursor(Surface window) : Behaviour
         hand?.Destroy();
     }
 
-    /// <summary>Takes a key slot of the canvas; false for one that means nothing here.</summary>
+    /// <summary>Handles a key slot of the canvas; returns false for one that has no meaning here.</summary>
     public bool take(int slot)
     {
         if (isTypingBeneath) return false;
@@ -90,7 +90,7 @@ public class KeyCursor(Surface window) : Behaviour
     {
         if (button == null || !button.ActiveInTree) return false;
         Surface.isPlaying = false;
-        // The field that the window gives the keys back to must not hear this one.
+        // The field that gets the keys back from the window must not receive this one.
         Input.DropTyped();
         button.Get<ImageClickButton>().press();
         return true;
@@ -135,7 +135,7 @@ public class KeyCursor(Surface window) : Behaviour
         hand.Rotation = isAside ? POINTING_DOWN : 0;
         if (isAside)
         {
-            // The hand points between yes and no, or stands above the first entry of a menu.
+            // The hand points between "Yes" and "No", or is above the first entry of a menu.
             bool isBetween = back.Parent == at.Parent;
             Vector2 place = isBetween ? (centre(at) + centre(back)) / 2 : centre(at);
             float tip = isBetween ? at.Height / 6 : at.Height / 2;

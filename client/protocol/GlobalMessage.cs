@@ -3,8 +3,8 @@ using static Kessar.CmdMsg;
 namespace Kessar;
 
 /// <summary>
-/// Takes every message of the server to its handler. The tables below are the whole conversation, a command a row.
-/// A command without a row is dropped with a debug line: only the client sends it, or its answer says nothing.
+/// Passes every message of the server to its handler. The tables below list all commands, one in each row.
+/// A command without a row is ignored with a debug line: only the client sends it, or its answer contains nothing.
 /// </summary>
 public partial class GlobalMessage : MessageState, IMessageHandler
 {
@@ -35,7 +35,7 @@ public partial class GlobalMessage : MessageState, IMessageHandler
         [MAP_CLEAR] = mapCleared,
         [MAP_INFO] = mapEntered,
 
-        // People on the map
+        // Characters on the map
         [CHAR_JOIN] = characterJoined,
         [PLAYER_MOVE] = characterMoved,
         [PLAYER_OUT_MAP] = characterLeft,
@@ -47,7 +47,7 @@ public partial class GlobalMessage : MessageState, IMessageHandler
         [GET_CHAR_INFO] = characterViewed,
         [VIEW_INFO1] = viewCompleted,
 
-        // Fights between people
+        // Fights between characters
         [PLAYER_ATTACK_N_P] = attackedBoth,
         [PLAYER_ATTACK_NPC] = attackedMonsters,
         [PLAYER_ATTACK_PLAYER] = attackedPeople,
@@ -78,7 +78,7 @@ public partial class GlobalMessage : MessageState, IMessageHandler
         [ATTACK_QUYEN_TRUC_MOD] = scrollUsed,
         [ATTACK_QUYEN_TRUC_CHAR] = scrollUsed,
 
-        // The player's life, money and counters
+        // The hero's life, money and counters
         [ME_DIE] = meDied,
         [ME_DIE_EXP_DOWN] = meDiedInDebt,
         [ME_LIVE] = meRevived,
@@ -93,7 +93,7 @@ public partial class GlobalMessage : MessageState, IMessageHandler
         [NV_BIAN] = m => MapScr.typeba = m.reader().readByte(),
         [UPDATE_POINT_MUA_HE] = summerPoints,
 
-        // Things on the ground and their details
+        // Items on the ground, and details of items
         [ADD_ITEM_MAP] = itemDropped,
         [PLAYER_THROW] = itemThrown,
         [MY_PICK_ITEM_MAP] = itemPickedByMe,
@@ -269,7 +269,7 @@ public partial class GlobalMessage : MessageState, IMessageHandler
     /// <summary>Characters and their state: SUB_COMMAND.</summary>
     static readonly Dictionary<sbyte, Action<Message>> stateCommands = new()
     {
-        // The whole player
+        // The hero's record
         [MY_CHAR_INFO] = ownCharacter,
         [UPDATE_INFO_ME] = ownCharacterChanged,
 
@@ -416,14 +416,14 @@ public partial class GlobalMessage : MessageState, IMessageHandler
         [BANG_THONG_BAO] = pageRecommended,
     };
 
-    /// <summary>Main thread. Whatever a message does, the next one finds everything working.</summary>
+    /// <summary>Handles a message, on the main thread. If it fails, the next ones still work.</summary>
     public void onMessage(Message message)
     {
         int errors = Out.errors;
         GameCanvas.isDisconnected = false;
         bool isAnswer = GameCanvas.currentScr is not MapScr || UnderWay.isAnswerDue;
         occasion = isAnswer ? Occasion.Answer : Occasion.Unrequested;
-        // Nothing is seen of a map without tiles.
+        // A map without tiles is not shown.
         if (messWait != null) message.isInGame = false;
         UnderWay.onMessage(message);
         try
@@ -433,13 +433,13 @@ public partial class GlobalMessage : MessageState, IMessageHandler
         }
         catch (Exception e)
         {
-            // A handler that met the end of the payload, said so and went on has nothing new to tell.
+            // If the payload was too short, the handler may have reported that already.
             bool isShort = e is EndOfStreamException || GameCanvas.isDisconnected;
             if (!isShort || Out.errors == errors) report(message, e);
         }
         occasion = default;
         UnderWay.onHandled();
-        // Single bytes that are missing read as 0.
+        // Missing single bytes are read as 0, without an exception.
         if (GameCanvas.isDisconnected && Out.errors == errors) report(message, "the payload is too short");
     }
 
@@ -471,7 +471,7 @@ public partial class GlobalMessage : MessageState, IMessageHandler
         else Out.printLine3($"no handler for {numbersOf(m)}");
     }
 
-    // These three come from threads of the connection: they leave marks that the next frame acts on.
+    // The connection's threads call these three, which only set flags for the next frame.
 
     public void onConnectOK()
     {
@@ -494,6 +494,6 @@ public partial class GlobalMessage : MessageState, IMessageHandler
         GameCanvas.isDisconnect = true;
     }
 
-    /// <summary>The handler has no work of its own between messages. Nothing here runs by the clock: every change comes with a message.</summary>
+    /// <summary>Does nothing: all changes here come with messages.</summary>
     public void update() { }
 }

@@ -1,16 +1,16 @@
 namespace Kessar;
 
-/// <summary>Something to look at that has to come from the server, and waits in the PictureQueue for its turn.</summary>
+/// <summary>A picture or an animation from the server that waits in the <c>PictureQueue</c> for its turn.</summary>
 public interface IQueuedPicture
 {
-    /// <summary>Bytes that one of its kind takes.</summary>
+    /// <summary>The usual bytes of one of its kind.</summary>
     int usualSize { get; }
 
-    /// <summary>The player would see it now.</summary>
+    /// <summary>The picture is missing on the screen now.</summary>
     bool isMissed { get; }
 
     void request();
 
-    /// <summary>The picture does not come any more. Whoever needs it asks anew.</summary>
+    /// <summary>Called when the picture will not arrive: it has to be requested again.</summary>
     void forgetRequest();
 }

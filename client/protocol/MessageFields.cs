@@ -15,7 +15,7 @@ public static class MessageFields
         return m;
     }
 
-    /// <summary>A fraction in one byte, cut toward zero.</summary>
+    /// <summary>Writes a number in tenths, in one byte and truncated toward zero.</summary>
     public static Message writeTenths(this Message m, float value) => m.writeByte((int)(value * 10));
 
     public static Message writeShort(this Message m, int value)
@@ -42,7 +42,7 @@ public static class MessageFields
         return m;
     }
 
-    /// <summary>The slots of the items, one after another; empty places are left out.</summary>
+    /// <summary>Writes the slots of the items, without nulls.</summary>
     public static Message writeSlots(this Message m, IEnumerable<ItemGame> items)
     {
         foreach (ItemGame item in items)
@@ -50,7 +50,7 @@ public static class MessageFields
         return m;
     }
 
-    /// <summary>How many items are ticked, and their slots.</summary>
+    /// <summary>Writes the number of selected items, and their slots.</summary>
     public static Message writeSelected(this Message m, IEnumerable<ItemGame> items)
     {
         ItemGame[] selected = [.. items.Where(item => item is { isSelect: true })];

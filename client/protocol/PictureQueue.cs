@@ -1,15 +1,15 @@
 namespace Kessar;
 
 /// <summary>
-/// Pictures that have to come from the server. Whatever the player does himself is answered behind those that were asked for before.
-/// So they are asked for in portions, each no more than the line brings in a moment; on a fast line that is all of them.
+/// Requests pictures from the server in portions that the connection carries in PORTION_TIME, since answers to the player's actions
+/// arrive only after the pictures requested before. On a fast connection one portion is enough for all.
 /// </summary>
 public static class PictureQueue
 {
-    // Milliseconds that a portion may take, and its bytes until the line has shown how much it carries.
+    // Milliseconds that a portion may take, and its bytes until the speed of the connection is known.
     const int PORTION_TIME = 500, FIRST_PORTION = 48 << 10;
 
-    // Milliseconds without any picture after which those under way are taken to have no answer.
+    // Milliseconds without any picture after which the requested ones count as unanswered.
     const int PATIENCE = 5000;
 
     static readonly List<IQueuedPicture> waiting = [];
@@ -17,13 +17,13 @@ public static class PictureQueue
 
     static double portion = FIRST_PORTION;
 
-    // When a picture was last asked for or came.
+    // When a picture was last requested or received.
     static long timeActive;
 
-    // Messages that came without a pause between them: since when, until when, and their bytes.
+    // The last messages without a pause between them: when the first began, when the last ended, and their bytes.
     static long runBegun, runEnded, runBytes;
 
-    /// <summary>Asks for a picture once, as soon as its turn comes.</summary>
+    /// <summary>Requests a picture once, in its turn.</summary>
     public static void ask(IQueuedPicture picture)
     {
         if (waiting.Contains(picture) || underWay.Contains(picture)) return;
@@ -31,7 +31,7 @@ public static class PictureQueue
         askNext();
     }
 
-    /// <summary>The picture is there, or the server has none.</summary>
+    /// <summary>Called when the picture has arrived, or the server has none.</summary>
     public static void end(IQueuedPicture picture)
     {
         waiting.Remove(picture);
@@ -39,7 +39,7 @@ public static class PictureQueue
         if (underWay.Remove(picture)) timeActive = GameCanvas.getTime();
     }
 
-    /// <summary>Once a step.</summary>
+    /// <summary>Called once a step.</summary>
     public static void update()
     {
         if (waiting.Count == 0) return;
@@ -54,7 +54,7 @@ public static class PictureQueue
 
     static void askNext()
     {
-        // Nothing more for a map that he is about to leave, or has left.
+        // Request nothing more for a map that the hero is leaving or has left.
         bool isBetweenMaps = Char.ischangingMap && GlobalMessage.messWait == null;
         if (isBetweenMaps) return;
         while (next() is { } picture)
@@ -66,7 +66,8 @@ public static class PictureQueue
         }
     }
 
-    // What is larger than a portion goes when somebody would see it, and next to little else: some icons never have an answer.
+    // The next picture that fits into the portion. A larger one is requested only if it is missing on the screen and half the portion is free:
+    // all of it may never be, since some icons are not answered.
     static IQueuedPicture next()
     {
         double room = portion;
@@ -76,7 +77,7 @@ public static class PictureQueue
         return room > portion / 2 ? waiting.Find(static picture => picture.isMissed) : null;
     }
 
-    /// <summary>Much that comes in one go shows how much the line carries.</summary>
+    /// <summary>Measures the speed of the connection by messages that arrive without a pause.</summary>
     public static void measure(Message m)
     {
         const int PAUSE = 30, SHORTEST = 20;
@@ -85,7 +86,7 @@ public static class PictureQueue
         runBytes += m.reader().buffer.Length;
         long time = Math.Max(runEnded - runBegun, SHORTEST);
         double carried = (double)runBytes * PORTION_TIME / time;
-        // That little came in a short run does not mean that the line carries no more.
+        // Few bytes in a short time do not mean that the connection is slow.
         if (carried > portion || time >= PORTION_TIME) portion = carried;
     }
 
@@ -97,7 +98,7 @@ public static class PictureQueue
         ManagerImgSmall.onChange();
     }
 
-    /// <summary>The connection is over, and what was asked on it with it. The next one may be another line.</summary>
+    /// <summary>Called when the connection ends, and all requests with it. The next one may have another speed.</summary>
     public static void endConnection()
     {
         forget(waiting);

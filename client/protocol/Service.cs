@@ -3,7 +3,7 @@ using static Kessar.CmdMsg;
 
 namespace Kessar;
 
-/// <summary>Everything the game can ask of the server: one method a request, its fields in wire order.</summary>
+/// <summary>All requests to the server: a method for each, with its fields in wire order.</summary>
 public partial class Service
 {
     public const sbyte ANDROID = 0, IOS = 1, PC = 2, ANDROID_STORE = 3;
@@ -22,12 +22,12 @@ public partial class Service
 
     void send(Message m) => session.sendMessage(m);
 
-    /// <summary>What an open window is to show, and clicks that wait may be about.</summary>
+    /// <summary>The last request for the content of a window, if delayed clicks may refer to that content.</summary>
     Message viewed;
 
     /// <summary>
-    /// For lists of things, and for what a thing is: a click that comes behind may be for the button that appears with them.
-    /// <c>isShown</c>: what it may be for is there already, so that no click has to wait for the rest.
+    /// Requests the content of a window. Delayed clicks wait for it, since they may be for a button that appears with it.
+    /// <c>isShown</c>: the buttons are there already, so that no click has to wait for the rest.
     /// </summary>
     void view(Message m, bool isShown = false)
     {
@@ -35,7 +35,7 @@ public partial class Service
         if (!isShown && Input.HasDelayed) viewed = m;
     }
 
-    /// <summary>Waits for what an open window is to show, if clicks have come behind it. Once a frame, before the next click is told.</summary>
+    /// <summary>Waits for the content of a window if delayed clicks depend on it. Called once a frame, before the next click is replayed.</summary>
     internal void awaitView()
     {
         if (viewed == null || UnderWay.request != null) return;
@@ -43,7 +43,7 @@ public partial class Service
         viewed = null;
     }
 
-    /// <summary>For all else that the player chooses, says or answers somebody: a window or words may follow from it.</summary>
+    /// <summary>Sends any other choice or text of the player. A window or a text may result from it.</summary>
     void choose(Message m)
     {
         send(m);
@@ -51,8 +51,8 @@ public partial class Service
     }
 
     /// <summary>
-    /// For a request that is to have its answer before the next one goes out.
-    /// <c>movesThings</c>: after the answer something else may lie where the player has clicked meanwhile.
+    /// Sends a request that blocks the next ones until it is answered.
+    /// <c>movesThings</c>: the answer may move something else to where the player has clicked meanwhile.
     /// </summary>
     void ask(Message m, object about = null, bool movesThings = false)
     {

@@ -6,13 +6,13 @@ namespace Kessar;
 /// <summary>The game's one connection to its server.</summary>
 public class Session_ME : Session
 {
-    // What a frame is taken to cost beside its payload.
+    // The assumed bytes of a message frame besides its payload.
     const int FRAME_BYTES = 5;
 
-    // Seconds without a byte after which the line counts as broken.
+    // Seconds without a byte after which the connection counts as lost.
     const int LONGEST_SILENCE = 60;
 
-    // Milliseconds.
+    // Milliseconds until a new network has all its addresses.
     const int SETTLING = 3000;
 
     static readonly Session_ME me = new();
@@ -25,7 +25,7 @@ public class Session_ME : Session
     long timeWatched, heardBefore;
     int silence;
 
-    // The server has said that it will have nothing to say before.
+    // The server has announced that it will send nothing before this time.
     long answerDueFrom;
 
     protected override IMessageHandler handler => messageHandler;
@@ -40,7 +40,7 @@ public class Session_ME : Session
         if (!connected) connect(GameMidlet.ipList[GameMidlet.indexServer], GameMidlet.portList[GameMidlet.indexServer]);
     }
 
-    /// <summary>Main thread, once a frame.</summary>
+    /// <summary>Called once a frame, on the main thread.</summary>
     public static void update()
     {
         me.deliver();
@@ -54,15 +54,15 @@ public class Session_ME : Session
     public static sbyte writeKey(sbyte b) => b;
     public static byte[] convertSbyteToByte(sbyte[] data) => Util.cast(data);
 
-    /// <summary>For a server that is full: whoever waits in its queue hears nothing until his turn, which may come sooner.</summary>
+    /// <summary>Called when a server is full: it sends nothing to a client in its queue until that one's turn, which may come sooner.</summary>
     public void expectAnswerIn(int seconds) => answerDueFrom = currentTimeMillis() + seconds * 1000L;
 
-    /// <summary>From now on the connection hears when the computer's addresses change. Some systems may not tell.</summary>
+    /// <summary>Reports changes of the computer's addresses to the connection from now on. Some systems may not notice them.</summary>
     public static void watchAddresses() => NetworkChange.NetworkAddressChanged += static (_, _) => Task.Run(tellAddresses);
 
     static async Task tellAddresses()
     {
-        // A network that comes, or comes back, has its addresses one by one, and its gateway last.
+        // A network that connects gets its addresses one by one, and its gateway last.
         await Task.Delay(SETTLING);
         IPInterfaceProperties[] networks =
         [
@@ -71,12 +71,12 @@ public class Session_ME : Session
                select way.GetIPProperties(),
         ];
         IEnumerable<IPAddress> addresses = networks.SelectMany(network => network.UnicastAddresses).Select(own => own.Address);
-        // Those of virtual machines and containers are always there, and have none.
+        // The networks of virtual machines and containers are always there, and have no gateway.
         bool hasWayOut = networks.Any(network => network.GatewayAddresses.Count > 0);
         me.onAddresses([IPAddress.Loopback, .. addresses], hasWayOut);
     }
 
-    // Counts seconds of the running game. One that was stopped or slept has heard nothing either, which says nothing of the line.
+    // Counts only seconds in which the game runs. While it was stopped or asleep it received nothing either, even on a working connection.
     void watchSilence()
     {
         const int SECOND = 1000;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A longer text of the server, line by line. The map screen holds it and, as its left command, what the button does.</summary>
+/// <summary>A longer text of the server, line by line. The map screen holds it, and the button's command as its left command.</summary>
 public class AlertPopupQor : MapViewPopup
 {
     const int ROW = 14;
@@ -28,7 +28,7 @@ public class AlertPopupQor : MapViewPopup
     List<string> lines;
     List<CommandGame> answers;
 
-    /// <summary>The answers to a question stand below it, and scroll with it.</summary>
+    /// <summary>Answers to a question are below its text, and scroll with it.</summary>
     public void showAlert(string title, string str, bool withMenuShow, List<CommandGame> answers = null)
     {
         this.answers = answers ?? [];
@@ -106,7 +106,7 @@ public class AlertPopupQor : MapViewPopup
         refresh();
     }
 
-    /// <summary>Ends the alert from outside.</summary>
+    /// <summary>Closes the alert.</summary>
     public void doCloseAlert()
     {
         MapScr map = MapScr.gI();

@@ -9,7 +9,7 @@ public static class CanvasAction
     /// <summary>Steps of the first quests.</summary>
     public const int CLOSE_BAG = 10001, RESUME_QUEST = 10003, POINT_AT_AVATAR = 10004;
 
-    /// <summary>Answers to invitations. The asker hears nothing of a refusal.</summary>
+    /// <summary>Answers to requests of other players. A refusal is not sent to them.</summary>
     public const int ACCEPT_PARTY = 8887, DECLINE_PARTY = 8888, ACCEPT_TRADE = 88810, DECLINE_TRADE = 88811,
         REFUSE = 8889, ACCEPT_DUEL = 88812, ACCEPT_DUNGEON = 88840, JOIN_CLAN = 88830,
         ADMIT_TO_CLAN = 88831, GO_TO_CLAN_WAR = 88842;
@@ -18,7 +18,7 @@ public static class CanvasAction
     public const int CHOOSE_ANSWER = 88817, CHOOSE_ID = 88819, CHOOSE_OPEN = 88820, CHOOSE_SUB_ENTRY = 88821,
         CHOOSE_ENTRY = 88822, CHOOSE_FIXED = 19000000, CONFIRM = 8890;
 
-    /// <summary>The yes to the trial version. It starts nothing.</summary>
+    /// <summary>"Yes" to the trial version. It starts nothing.</summary>
     public const int START_TRIAL = 8880;
 
     /// <summary>Commands that read the input dialog.</summary>

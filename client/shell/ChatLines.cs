@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>What the two chat views have in common: how lines are shown, and what the field asks for.</summary>
+/// <summary>Shared by the two chat views: shows lines, marks of unread lines, and the hint in the field.</summary>
 public static class ChatLines
 {
     const int SENDER = 0xC8372D, MESSAGE = 0x5A4A3A, SERVER = 0x1F5FA8;
 
-    // Words are indented below their speaker: no player can write a line that looks like another player's.
+    // Texts are indented below their speaker, so that no player can write a line that looks like another player's.
     const int INDENT = 5;
 
     /// <summary>
@@ -30,8 +30,8 @@ public static class ChatLines
     }
 
     /// <summary>
-    /// The last lines, broken anew for a view narrower than the chat window. If they, or those in sight without scrolling,
-    /// begin in the middle of a player's words, the player's name stands before them.
+    /// The last lines, rewrapped for a view narrower than the chat window. If they, or the lines visible without scrolling,
+    /// begin in the middle of a player's text, the player's name is added before them.
     /// </summary>
     public static List<string> last(List<string> lines, int count, int inSight, int width)
     {
@@ -40,7 +40,7 @@ public static class ChatLines
         while (start > 0 && ChatTabObj.isSpoken(lines[start])) start--;
         for (int i = start; i < lines.Count; i++)
         {
-            // Also a name of blanks alone stays.
+            // Keep a name that consists of blanks only, too.
             if (ChatTabObj.isHead(lines[i]))
             {
                 broken.Add(lines[i]);
@@ -50,7 +50,7 @@ public static class ChatLines
             while (ChatTabObj.isSpoken(lines[i]) && i + 1 < lines.Count && ChatTabObj.isSpoken(lines[i + 1])) text += " " + lines[++i][prefix.Length..];
             broken.AddRange(MyFontLib.splitFontListTahoma(text, width).Select(piece => prefix + piece));
         }
-        // From below, as a joined line would count as a head.
+        // From the bottom, since a joined line would count as a head.
         foreach (int first in (int[])[broken.Count - inSight, broken.Count - count])
         {
             if (first <= 0 || !broken[first].StartsWith(ChatTabObj.MESSAGE, StringComparison.Ordinal)) continue;
@@ -69,7 +69,7 @@ public static class ChatLines
         return name + PersonRow.inColor(words[cut..], MESSAGE);
     }
 
-    /// <summary>The sign of unread lines on the upper left corner of a tab.</summary>
+    /// <summary>Creates the mark of unread lines on the upper left corner of a tab.</summary>
     public static UIImage createMark(UIImage tab)
     {
         const float INSET = 5;
@@ -82,7 +82,7 @@ public static class ChatLines
         for (int i = 0; i < marks.Count; i++) marks[i].Active = chat.isUnread(chat.chatTabs[i]);
     }
 
-    /// <summary>World chat has its price.</summary>
+    /// <summary>The hint in the empty field: for world chat the price, else the key that sends.</summary>
     public static string hint(int tab) => tab == ChatManagerQor.TAB_WORLD ? mText.luong_de_char : "Enter";
 
     static (int Prefix, int Color) read(string line) => line switch

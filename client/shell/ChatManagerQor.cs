@@ -14,7 +14,7 @@ public class ChatManagerQor
 
     public static ChatManagerQor gI() => instance ??= new();
 
-    /// <summary>Set by the player: no notices of world chat, and a mail icon only for letters of friends.</summary>
+    /// <summary>Settings of the player: no notices of world chat, and a mail icon only for private lines of friends.</summary>
     public static bool blockGlobalChat, blockPrivateChat;
 
     /// <summary>Unread lines of the party and the clan.</summary>
@@ -24,22 +24,22 @@ public class ChatManagerQor
         [new(ChatTabObj.PUBLIC, ""), new(ChatTabObj.PARTY, ""), new(ChatTabObj.WORLD, ""), new(ChatTabObj.CLAN, "")];
     public int currentTabIndex;
 
-    /// <summary>The last channel that the player has chosen or spoken in. He is back there after the chat window, whatever that has shown.</summary>
+    /// <summary>The last channel that the player has chosen or written in. The small box returns to it when the chat window closes.</summary>
     public int channel { get; private set; }
 
-    /// <summary>The tab that he was in last, in the chat window or the small box.</summary>
+    /// <summary>The player's last tab, in the chat window or the small box.</summary>
     public ChatTabObj lastTab { private get; set; }
 
-    /// <summary>Who wrote privately and was not read yet, oldest first.</summary>
+    /// <summary>The partners with unread private lines, oldest first.</summary>
     public readonly List<string> waitList = [];
 
-    /// <summary>The clan's notice as it was last told here. The server may send it at every login.</summary>
+    /// <summary>The clan's notice that was last shown here. The server may send it again at every login.</summary>
     public string clanNotice;
 
-    /// <summary>Lines that he has ended sooner than the next one may go out.</summary>
+    /// <summary>Sent lines that wait for the pause between two messages.</summary>
     public readonly Queue<(string text, ChatTabObj reader)> due = [];
 
-    /// <summary>In whose tab the end of the game has cut off a line.</summary>
+    /// <summary>The tab in which the player was typing when the game ended.</summary>
     public ChatTabObj cutOff;
 
     // The field that shows a line, and the tab that the line is for.
@@ -47,7 +47,7 @@ public class ChatManagerQor
 
     public ChatManagerQor() => introduceChannels();
 
-    /// <summary>In the present language. The lines outlast a game, and the next may be in another.</summary>
+    /// <summary>Writes the channels' captions in the current language. The tabs outlast a game, and the next one may be in another language.</summary>
     public void introduceChannels()
     {
         chatTabs[TAB_PUBLIC].introduce(mText.PUBLICCHAT);
@@ -56,19 +56,19 @@ public class ChatManagerQor
         chatTabs[TAB_CLAN].introduce(mText.CLANCHAT);
     }
 
-    /// <summary>The private tab of that partner. A player may be called like a channel.</summary>
+    /// <summary>The private tab of that partner, never a channel: a player may have the name of one.</summary>
     public ChatTabObj findTab(string partner) => chatTabs.Find(tab => tab.isPrivateWith(partner));
 
-    /// <summary>A line in one of the four channels.</summary>
+    /// <summary>Adds a line to one of the four channels.</summary>
     public void addChat(int channel, string whoChat, string text) => chatTabs[channel].addChat(whoChat, text);
 
-    /// <summary>What the server says to everybody.</summary>
+    /// <summary>Adds a text of the server to all players.</summary>
     public void addServerNotice(string text) => chatTabs[TAB_WORLD].addNotice(mText.SERVER_ALERT, text, isFromServer: true);
 
-    /// <summary>What an officer of the clan has written for its members.</summary>
+    /// <summary>Adds an officer's notice to the clan's members.</summary>
     public void addClanNotice(string text) => chatTabs[TAB_CLAN].addNotice(mText.CLAN_ALERT, text, isFromServer: false);
 
-    /// <summary>The server sends the player's own private lines back: they belong to the partner's tab.</summary>
+    /// <summary>Adds a private line. The server also sends the hero's own back, which belong to the partner's tab.</summary>
     public void addPrivateChat(string sender, string addressee, string text)
     {
         string partner = sender == Char.itMe().name ? addressee : sender;
@@ -89,7 +89,7 @@ public class ChatManagerQor
 
     public void switchToTab(int index) => currentTabIndex = index;
 
-    /// <summary>The player himself turns to that tab.</summary>
+    /// <summary>Called when the player chooses a tab.</summary>
     public void enter(int index)
     {
         currentTabIndex = index;
@@ -114,7 +114,7 @@ public class ChatManagerQor
 
     public bool findWaitPerson(string nick) => waitList.Contains(nick);
 
-    /// <summary>The first tab with somebody who waits, friends before others; -1 for none.</summary>
+    /// <summary>The first private tab with unread lines, those of friends before others; -1 for none.</summary>
     public int postWaitPerson()
     {
         int friend = chatTabs.FindIndex(CHANNELS, tab => isUnread(tab) && FriendListPopupQor.gI().isFriend(tab.ownerName));
@@ -122,8 +122,8 @@ public class ChatManagerQor
     }
 
     /// <summary>
-    /// The tab of whoever waits for the player, else that in which he was last. What the party or the clan says takes him out of no talk:
-    /// his next line is for his friend.
+    /// The tab to open: one with an unread private line, else the last private tab, else a channel with unread lines, else the last tab.
+    /// Lines of the party or the clan do not interrupt a private chat, since the player's next line is for that partner.
     /// </summary>
     public int nextToRead
     {
@@ -139,7 +139,7 @@ public class ChatManagerQor
 
     public void removeFromWaitList(ChatTabObj tab) => waitList.RemoveAll(tab.isPrivateWith);
 
-    /// <summary>Somebody has said something there that the player has not seen. What is said to everybody does not count.</summary>
+    /// <summary>Whether a tab has unread lines. Lines on the map and in world chat do not count.</summary>
     public bool isUnread(ChatTabObj tab) => tab.type switch
     {
         ChatTabObj.PARTY => isMessagePt,
@@ -148,7 +148,7 @@ public class ChatManagerQor
         _ => false,
     };
 
-    /// <summary>The newest lines of that tab have come on the screen. A line counts as unread until then.</summary>
+    /// <summary>Called when the newest lines of a tab are on the screen. A line counts as unread until then.</summary>
     public void markRead(ChatTabObj tab)
     {
         removeFromWaitList(tab);
@@ -156,7 +156,7 @@ public class ChatManagerQor
         if (tab.type == ChatTabObj.CLAN) isMessageClan = false;
     }
 
-    /// <summary>Hands a typed line to the map screen, for the channel or person of the current tab. False if there is none, or it can't be sent and stays.</summary>
+    /// <summary>Passes the typed line to the map screen, for the channel or partner of the current tab. Returns false if it is empty, or can't be sent and stays.</summary>
     public bool send(TFieldQor field)
     {
         field.update();
@@ -168,7 +168,7 @@ public class ChatManagerQor
         return true;
     }
 
-    /// <summary>The field goes on with what was begun for that reader, in whichever field. What a field showed until now waits in its own tab: it is for nobody else.</summary>
+    /// <summary>Shows the unfinished line for that reader in a field, even if it was begun in another one. The line shown before is kept in its own tab.</summary>
     public void showLine(TFieldQor field, ChatTabObj reader)
     {
         if (writing == (field, reader)) return;
@@ -182,14 +182,14 @@ public class ChatManagerQor
         writing = (field, reader);
     }
 
-    /// <summary>The field begins a new line for that reader. What he has left in another one waits on.</summary>
+    /// <summary>Begins a new line for that reader in a field. An unfinished line in another field is kept in its tab.</summary>
     public void beginLine(TFieldQor field, ChatTabObj reader)
     {
         putLineAway();
         writing = (field, reader);
     }
 
-    /// <summary>What that field shows, or else any, waits in its tab.</summary>
+    /// <summary>Keeps the unfinished line of that field, or of any, in its tab.</summary>
     public void putLineAway(TFieldQor field = null)
     {
         if (field != null && field != writing.field) return;
@@ -198,7 +198,7 @@ public class ChatManagerQor
         writing = default;
     }
 
-    /// <summary>The game ends. Whoever comes back goes on with the line that he was writing.</summary>
+    /// <summary>Called when the game ends. If the same player returns, the unfinished line is shown again.</summary>
     public void cutLineOff()
     {
         bool isWriting = writing.field != null && InputField.HasBegun(begun => begun == writing.field.objBg);
@@ -206,7 +206,7 @@ public class ChatManagerQor
         putLineAway();
     }
 
-    /// <summary>Another player has no part in these lines.</summary>
+    /// <summary>Forgets all lines, because another hero enters the game.</summary>
     public void clear()
     {
         instance = null;

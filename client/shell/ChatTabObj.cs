@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>One tab of the chat. A line may begin with "c" and a digit, which tell its colour; a line with "@" after them names the speaker of the next ones.</summary>
+/// <summary>One tab of the chat. A line may begin with "c" and a digit for its colour; with "@" after them, the line names the speaker of the next ones.</summary>
 public class ChatTabObj
 {
     public const int PUBLIC = 0, PARTY = 1, PRIVATE = 2, WORLD = 3, CLAN = 4;
 
-    /// <summary>Prefixes of lines: a player's name and words, the caption of a notice, and the server's words.</summary>
+    /// <summary>Prefixes of lines: a player's name and text, the caption of a notice, and the server's text.</summary>
     public const string SENDER = "c3@", MESSAGE = "c0", NOTICE = "c1@", SERVER = "c2", INTRO = "c8";
 
     const int MOST_LINES = 50;
@@ -20,10 +20,10 @@ public class ChatTabObj
     /// <summary>Oldest first.</summary>
     public readonly List<string> contents = [];
 
-    /// <summary>What the player has begun to write in this tab, while no field shows it.</summary>
+    /// <summary>The player's unfinished line in this tab, while no field shows it.</summary>
     public string line = "";
 
-    // Lines at their head that tell what a channel is for.
+    // The number of lines at the top that explain the channel.
     int introLines;
 
     public ChatTabObj() { }
@@ -51,7 +51,7 @@ public class ChatTabObj
 
     static List<string> split(string text) => MyFontLib.splitFontListTahoma(text, MsgPopupQor.w - 30);
 
-    /// <summary>A channel's caption and, if it has one, the sentence about it.</summary>
+    /// <summary>Sets a channel's caption and, if there is one, the text that explains it.</summary>
     public void introduce(string[] texts)
     {
         ownerName = texts[0];
@@ -61,14 +61,14 @@ public class ChatTabObj
         introLines = intro.Count;
     }
 
-    // What a channel is for stays for good.
+    // Drops the oldest lines, but never the explanation of the channel.
     void refresh()
     {
         while (contents.Count > MOST_LINES) dropOldest();
         MsgMiniPoppupQor.gI().addText(ChatManagerQor.gI().currentTabIndex);
     }
 
-    // The speaker's name stays until the last of the words has gone, and goes with it. A line of blanks has no words.
+    // Drops the oldest words, and the speaker's name together with the last of them. A message of blanks has no words.
     void dropOldest()
     {
         int words = introLines + 1;
@@ -77,15 +77,15 @@ public class ChatTabObj
         if (!hasWords || !isSpoken(contents[words])) contents.RemoveAt(introLines);
     }
 
-    /// <summary>Tells whether the line names the speaker of the next ones.</summary>
+    /// <summary>Whether the line names the speaker of the next ones.</summary>
     public static bool isHead(string line) => line.StartsWith(SENDER, StringComparison.Ordinal) || line.StartsWith(NOTICE, StringComparison.Ordinal);
 
-    /// <summary>Tells whether the line belongs to the head before it.</summary>
+    /// <summary>Whether the line belongs to the head before it.</summary>
     public static bool isSpoken(string line) => line.StartsWith(MESSAGE, StringComparison.Ordinal) || line.StartsWith(SERVER, StringComparison.Ordinal);
 
     public bool isPrivateWith(string partner) => type == PRIVATE && ownerName == partner;
 
-    /// <summary>The channel's caption in the present language, or the partner's name, marked so that it looks like no channel.</summary>
+    /// <summary>The channel's caption in the current language, or the partner's name, marked so that it does not look like a channel.</summary>
     public string caption => type switch
     {
         PUBLIC => mText.PUBLICCHAT[0],

@@ -32,22 +32,22 @@ public class ChatTextFieldQor : IActionListenerQor
     public ChatTabObj to;
     public UIObject objBg;
 
-    /// <summary>An input method may still hold all that the field shows.</summary>
+    /// <summary>The field shows no text, not even one that an input method has not completed.</summary>
     public bool isEmpty => tfChat.input.Display.Text == "";
 
     Modal modal;
     TitleBar head;
     mTextLib captionSend;
 
-    // What stood there when he turned to something else. He has written on since if it is another text.
+    // The text when the player last left the box. If it differs now, the player is typing again.
     string textLeft;
 
-    // What he writes over.
+    // The view beneath the box when it was last checked.
     (PopupQor window, MapScr.Mode mode) view;
 
     public ChatTextFieldQor() => tfChat = new() { x = 16, width = w0 - 40, height = 20, isFocus = true, name = "chat", maxTextLenght = MOST_LETTERS };
 
-    /// <summary>Opens for a new line. What he has left in another field for the same reader stays there.</summary>
+    /// <summary>Opens the box for a new line. An unfinished line for the same reader in another field stays there.</summary>
     public void startChat(IChatableText parentScreen, ChatTabObj to)
     {
         if (GameCanvas.currentDlg != null) return;
@@ -58,10 +58,10 @@ public class ChatTextFieldQor : IActionListenerQor
         goOn(to);
     }
 
-    /// <summary>Opens with what was begun for that reader, in whichever field. The title tells who he is.</summary>
+    /// <summary>Opens the box with the unfinished line for that reader, even from another field. The title names the reader.</summary>
     public void goOn(ChatTabObj to)
     {
-        // An open box goes on with its line, which is for nobody else.
+        // An open box keeps its line, and the reader for whom it is.
         if (!isShow || isEmpty) this.to = to;
         isShow = true;
         (textLeft, view) = (null, openView);
@@ -73,7 +73,7 @@ public class ChatTextFieldQor : IActionListenerQor
         tfChat.input.Activate(selectAll: false);
     }
 
-    /// <summary>Above whatever has just come. Only a menu has the keys for itself.</summary>
+    /// <summary>Shows the box above a view that has just opened, except a menu, which takes all keys.</summary>
     public void rise()
     {
         if (giveWay()) return;
@@ -81,26 +81,26 @@ public class ChatTextFieldQor : IActionListenerQor
         tfChat.input.Activate(selectAll: false);
     }
 
-    /// <summary>He turns to something else: has clicked it, or chosen it in a menu.</summary>
+    /// <summary>Called when the player clicks or chooses something beside the box.</summary>
     public void leave() => textLeft = tfChat.input.Display.Text;
 
     static (PopupQor window, MapScr.Mode mode) openView => (GameCanvas.currentPop, MapScr.mode);
 
-    /// <summary>Whoever has left his line and opens a window wants to see all of it: the line goes to the small box.</summary>
+    /// <summary>Closes the box if the player has left it and opened a window; the line moves to the small box. Returns whether the box is closed.</summary>
     bool giveWay()
     {
         var last = view;
         view = openView;
         bool isOpen = view.window?.modal != null || view.mode != MapScr.Mode.None;
         bool isOpened = isOpen && view != last && !GlobalMessage.isUnrequested;
-        // A talk leaves room for the line, and a lesson lies beneath it.
+        // A dialogue leaves room for the box, and a lesson is shown below it.
         bool needsRoom = isOpened && view.window?.speech == null && !GameCanvas.isLessonSeen;
         bool isLeft = textLeft == tfChat.input.Display.Text;
         if (needsRoom && isLeft) close();
         return !isShow;
     }
 
-    // A lesson lies above the windows, and the line above that.
+    // A lesson is above the windows, and the box above the lesson.
     void keepInSight() => objBg.SetParent(GameCanvas.isLessonSeen ? GameCanvas.objLine : GameCanvas.objMenu);
 
     public void createUI()
@@ -109,11 +109,11 @@ public class ChatTextFieldQor : IActionListenerQor
         {
             keepInSight();
             modal.show();
-            // The language may be another than when it was built.
+            // The language may have changed since the box was built.
             captionSend.setText(mText.chat);
             return;
         }
-        // Above the windows: what an NPC says on a quest route does not end a line.
+        // Above the windows: an NPC's dialogue on a quest route does not end a line.
         objBg = mUILib.CreateImageSliced(GameCanvas.objMenu, 0, GameCanvas.h / 2 - INSET, w0, h0, LoadData.sprBgCell);
         objBg.Name = "ChatTextField";
         modal = Modal.uncovered(objBg);
@@ -123,7 +123,7 @@ public class ChatTextFieldQor : IActionListenerQor
         tfChat.createUI(objBg, 0, -10);
         tfChat.action = new IActionEscape(this);
         tfChat.onSubmit = () => clickButton(0);
-        // Also in the frame in which a lesson begins, or an input method would lose its word.
+        // Needed from the frame in which a lesson begins, or an input method would lose its unfinished word.
         GameCanvas.objTaskUI?.Get<Modal>().sparedField = tfChat.objBg;
         keepInSight();
         DisplayObject send = mUILib.createButtonSlided(objBg, 0, 17, 60, 22, LoadData.sprButOK, new IActionButton(this, 0)).Object;
@@ -208,7 +208,7 @@ public class ChatTextFieldQor : IActionListenerQor
         keepInSight();
         int place = GameCanvas.h / 2 - INSET;
         mUILib.setPosition(objBg, 0, isFootTaken ? -place : place);
-        // The keys are the box's as long as it is open, unless the player turns to a dialog. He finds that above it then.
+        // The open box keeps the keys, unless the player clicks a dialog, which is then shown above the box.
         if (GameCanvas.currentDlg == null) tfChat.keepFocus();
         else if (!tfChat.isFocus) objBg.SetIndex(0);
         if (!tfChat.justReturnFromTextBox) return;
@@ -216,7 +216,7 @@ public class ChatTextFieldQor : IActionListenerQor
         send();
     }
 
-    /// <summary>While he writes he can read a dialog or a talk, and press what a lesson points at.</summary>
+    /// <summary>The foot of the screen must stay visible: a dialog or a dialogue is shown there, or a control to which a lesson points.</summary>
     static bool isFootTaken
     {
         get
@@ -229,7 +229,7 @@ public class ChatTextFieldQor : IActionListenerQor
         }
     }
 
-    /// <summary>What was not sent waits for the next time.</summary>
+    /// <summary>Closes the box. An unfinished line is kept.</summary>
     public void close()
     {
         if (!isShow) return;

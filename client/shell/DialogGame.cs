@@ -5,7 +5,7 @@ public class DialogGame
 {
     public CommandGame left, center, right;
 
-    /// <summary>Missing until the dialog is built.</summary>
+    /// <summary>Null until the dialog is built.</summary>
     public Modal modal;
 
     /// <summary>Closes the open dialog for the next one.</summary>

@@ -3,19 +3,19 @@ namespace Kessar;
 /// <summary>The result window of a dungeon or a battle. Its reward can be claimed only there, so it opens again in towns until that is done.</summary>
 public class Earnings(string title, string text, int? claim)
 {
-    // Free cells of the bag at the last claim: the reward may need more.
+    // Free slots of the bag at the last claim, which may have failed because the reward needs more.
     int roomAtClaim;
 
-    // With a reward that has not been seen.
+    // The results whose reward the player has not received.
     static readonly List<Earnings> due = [];
 
-    // The one that was opened last, and the one whose claim has no answer yet.
+    // The result that was opened last, and the one whose claim is unanswered.
     static Earnings last, claimed;
 
     public void tell()
     {
         if (claim != null) due.Add(this);
-        // What the server tells before the first map is shown there.
+        // A result that arrives before the first map is shown on that map.
         if (GameCanvas.currentScr is MapScr) News.showWindow(this, open);
     }
 
@@ -30,7 +30,7 @@ public class Earnings(string title, string text, int? claim)
     {
         if (!MapPopupQor.isTown(LoadMapgame.mapID)) return;
         int room = MapScr.roomInBag();
-        // The player may have asked for the map, but not for these.
+        // The player may have requested the map, but not these windows.
         GlobalMessage.occasion = Occasion.Unrequested;
         foreach (Earnings earned in due)
             if (room > earned.roomAtClaim) News.showWindow(earned, earned.open);
@@ -42,14 +42,14 @@ public class Earnings(string title, string text, int? claim)
         last?.roomAtClaim = MapScr.roomInBag();
     }
 
-    /// <summary>A reward is shown: it is taken for the claimed one.</summary>
+    /// <summary>Called when a reward is shown, which counts as the claimed one.</summary>
     public static void onRewardSeen()
     {
         due.Remove(claimed);
         claimed = null;
     }
 
-    /// <summary>The server tells at the next login what it still owes.</summary>
+    /// <summary>Forgets all results: at the next login the server sends those that are still open.</summary>
     public static void forget()
     {
         due.Clear();

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Kessar;
 
 /// <summary>
-/// What ends with what. Whatever a static field keeps beyond its window is forgotten in one of these lists:
-/// with the map, the connection, the game (on the way back to the login screen), or when another hero comes than the last one.
+/// Clears the static state that outlasts a window, each part at its time: at the end of a map, of a connection
+/// or of a game (on the way back to the login screen), or when another hero logs in than the last one.
 /// </summary>
 static class Endings
 {
-    // Whose game ended last: the server that was chosen, and his name.
+    // The hero whose game ended last, and the chosen server.
     static (string server, string name) lastHero;
 
-    /// <summary>The next map begins empty. What lies over it has a list of its own, MapScr.closeWindows.</summary>
+    /// <summary>Empties the map for the next one. The windows above it are closed by MapScr.closeWindows.</summary>
     public static void endMap()
     {
         MapScr.resetAllvector();
@@ -24,12 +24,12 @@ static class Endings
         PictureQueue.endMap();
     }
 
-    /// <summary>What was asked is never answered.</summary>
+    /// <summary>Forgets all requests, which will not be answered.</summary>
     public static void endConnection()
     {
         Session_ME.gI().close();
         UnderWay.forget();
-        // The server may have hung up in the same moment.
+        // The server may have closed the connection in the same moment.
         GameCanvas.isConnectFail = GameCanvas.isDisconnect = false;
         GlobalMessage.mapsUnderWay = 0;
         GlobalMessage.timePinged = null;
@@ -40,7 +40,7 @@ static class Endings
         if (!ServerSelectScr.isReconnecting) SDKPopup.onPlayerLeft();
     }
 
-    /// <summary>Forgets the hero and his map, also if the same one comes back. The login screen is there already.</summary>
+    /// <summary>Forgets the hero and the map, even if the same hero returns. The login screen is shown already.</summary>
     public static void endGame()
     {
         endConnection();
@@ -67,7 +67,7 @@ static class Endings
         LoadMapgame.resetBg();
         LoadMapgame.oldMapID = -1;
 
-        // People, and what they have asked.
+        // Other players and their requests.
         MapScr.leaveWar();
         TeamListPopupQor.endParty();
         TeamListPopupQor.listPtMap.Clear();
@@ -79,7 +79,7 @@ static class Endings
         MapScr.vList.Clear();
         PlayerInfoPopupQor.curCharViewInfo = null;
 
-        // Progress and presents, which the server tells anew.
+        // Progress and gifts, which the server sends again.
         ManagerDataGame.listBookExplore.Clear();
         PassBattlePopupQor.forget();
         DiemDanhRewardPopupQor.forget();
@@ -99,7 +99,7 @@ static class Endings
         GameCanvas.instance.isStartGame = false;
         GameCanvas.closeTaskUI();
 
-        // What the player had open or held down. The next one has no party yet, so the quests are shown.
+        // Views that were open, and keys that were held. The next hero has no party yet, so the quests are shown.
         MapScr.isShowQuest = true;
         BagPopupQor.gI().indexBST = 0;
         BagPopupQor.indexTab = 0;
@@ -108,11 +108,11 @@ static class Endings
         GameCanvas.clearKeyHold();
     }
 
-    /// <summary>A hero enters the game. Whoever comes back finds his chat, and his auto-play goes on.</summary>
+    /// <summary>Called when a hero enters the game. If it is the last one again, the chat is kept and auto-play continues.</summary>
     public static void beginGame(Char hero)
     {
         ServerSelectScr.saveIP();
-        // Whom the game has led back is where he was, whatever the list calls his server by now.
+        // After an automatic login the server is the same one, even if the list has renamed it.
         bool isSameServer = ServerSelectScr.isLoginAgain || lastHero.server == ServerSelectScr.chosenName;
         bool isAnother = lastHero.name != null && !(isSameServer && lastHero.name == hero.name);
         lastHero = default;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Starts the game; its fields tell the build's version, the zoom level and the chosen server.</summary>
+/// <summary>Starts the game; its fields are the build's version, the zoom level and the chosen server.</summary>
 public class GameMidlet : Zoom
 {
     public static string VERSION = "1.8.2";
@@ -10,14 +10,14 @@ public class GameMidlet : Zoom
     public static GameCanvas gameCanvas;
     public static GameMidlet instance;
 
-    // The chosen game server: its place in the four lists below, and what the login reply says of it.
+    // The chosen game server: its index in the four lists below, and its id and name from the login's answer.
     public static sbyte indexServer, idServer;
     public static string nameServer;
 
-    /// <summary>Came with the login reply; never logged or shown.</summary>
+    /// <summary>Received with the login's answer; never logged or shown.</summary>
     public static string access_token;
 
-    /// <summary>A screen at least twice as wide as high: its sides may be covered.</summary>
+    /// <summary>The screen is at least twice as wide as high: its sides may be covered.</summary>
     public static bool isTaiTho;
 
     public static string clientID = "";
@@ -42,7 +42,7 @@ public class GameMidlet : Zoom
         GameCanvas.currentScr.show();
     }
 
-    // Records of another build are dropped.
+    // Deletes the records of another build.
     static void checkVersion(string versionOld)
     {
         bool isUpdate = !string.IsNullOrEmpty(versionOld);
@@ -61,7 +61,7 @@ public class GameMidlet : Zoom
         static int number(string version) => int.TryParse(version.Replace(".", ""), out int value) ? value : -1;
     }
 
-    /// <summary>A 480th of the width, in whole or half steps unless it has a single decimal anyway.</summary>
+    /// <summary>The zoom level is a 480th of the width, rounded to whole or half steps unless it has a single decimal anyway.</summary>
     public static void checkZoomLevel(int w, int h)
     {
         float zoom = w % 48 == 0 ? w / 480f : w / 240 / 2f;

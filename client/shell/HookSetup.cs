@@ -4,7 +4,7 @@ namespace Kessar;
 
 static class HookSetup
 {
-    /// <summary>Runs when the game's assembly is loaded, so also in every test.</summary>
+    /// <summary>Runs when the game's assembly is loaded, in tests too.</summary>
     [ModuleInitializer]
     internal static void connect()
     {

@@ -2,7 +2,7 @@ namespace Kessar;
 
 public interface IChatableText
 {
-    /// <summary>False if the line can't be sent. The player learns why, and still has it.</summary>
+    /// <summary>Returns false if the line can't be sent. The player is told why, and keeps the line.</summary>
     bool chatFromMe(string text, ChatTabObj to);
 
     void cancelChat();

@@ -9,14 +9,14 @@ public static class InfoDialog
     const int W = 148, H = 30, MARGIN = 14;
     const int WAIT_DELAY = 100;
 
-    /// <summary>The banner is wanted; with the lock it counts the seconds of a wait.</summary>
+    /// <summary>The banner is requested; with the lock it counts the seconds of a wait.</summary>
     public static bool isShow, isLock;
 
-    /// <summary>It can be seen.</summary>
+    /// <summary>The banner is visible.</summary>
     public static bool isPaint;
     public static string title, subtitke;
 
-    /// <summary>Lowered at every third tick; the banner goes with the last one.</summary>
+    /// <summary>Decreases at every third tick; at 0 the banner disappears.</summary>
     public static int delay;
     public static UIImage objBg;
     public static mTextLib text0, text1;
@@ -75,7 +75,7 @@ public static class InfoDialog
         else if (!text1.trans.Active) text0.setPosition(0, 0);
     }
 
-    // The strip grows with a long one.
+    // The strip is wider for a long title.
     static void showTitle()
     {
         text0.setText(title);

@@ -4,23 +4,23 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The one dialog that asks for texts: one, two or three fields. Who asked reads them after it has closed.</summary>
+/// <summary>The one dialog that asks for texts, with one to three fields. Its caller reads them after it has closed.</summary>
 public class InputDialog : DialogGame
 {
     public const sbyte t_ONE = 0, T_TWO = 1, T_Three = 2;
 
     const int FIELD_HEIGHT = 28, RIM = 5;
 
-    // Between the dialog and the screen's edges: a keyboard on the screen has room below.
+    // Between the dialog and the screen's edges, with room for a keyboard on the screen below.
     const int BELOW = 65, ABOVE = 15;
 
-    // Sends what was typed as the answer to the server's text box.
+    // Sends the typed text as the answer to the server's text box.
     const int SEND_TEXT_BOX = 1001;
 
     public TFieldQor tfInput, tfInput2, tfInput3;
     public int w0 = 200, h0 = 120;
 
-    // Who is told when OK is pressed: one of these or the centre command.
+    // OK calls one of these or the centre command.
     public PopupQor actionPop;
     public IActionQor action;
     public DialogGame actionDlg;
@@ -40,7 +40,7 @@ public class InputDialog : DialogGame
 
     readonly TFieldQor[] fields;
 
-    // The caret comes when the player uses the dialog.
+    // The caret appears only when the player uses the dialog.
     bool isWaiting;
 
     /// <summary>The whole number in the first field; null for any other text.</summary>
@@ -76,7 +76,7 @@ public class InputDialog : DialogGame
 
     public void show(string info, CommandGame ok, int type) => show(info, ok, type, null);
 
-    /// <summary>The number, if it is at least 1. Otherwise the player learns why nothing happens.</summary>
+    /// <summary>The number, if it is at least 1. Otherwise tells the player why nothing happens.</summary>
     public BigInteger? takeAmount()
     {
         if (number is { } amount && amount >= 1) return amount;
@@ -152,7 +152,7 @@ public class InputDialog : DialogGame
 
     public override void closeDialog() => hide();
 
-    /// <summary>The dialog asks for the server's text boxes itself: a name, and for a duel the stake.</summary>
+    /// <summary>Sends the answers to the server's text boxes: a name, and for a duel the stake.</summary>
     public override void performPopup(short idAction, short indexAction)
     {
         if (idAction != SEND_TEXT_BOX) return;
@@ -226,7 +226,7 @@ public class InputDialog : DialogGame
         objFrame.Get<Modal>().show();
     }
 
-    // Return leads from field to field, and from the last one to OK.
+    // The return key moves to the next field, and from the last one presses OK.
     void leaveField(int index)
     {
         if (index < typeIn) fields[index + 1].focus();

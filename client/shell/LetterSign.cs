@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Tells that a letter waits, in the corner of the screen behind a window: the sign on the map is away while one is open.</summary>
+/// <summary>Shows that a private line is unread, in the corner of the screen behind a window: the icon on the map is hidden while one is open.</summary>
 public class LetterSign : Behaviour
 {
-    // From the left and the upper edge. A running notice has its place above.
+    // From the left and the upper edge. Notices at the top edge are above it.
     const float LEFT = 14, TOP = 21;
 
     UIImage letter;
@@ -19,7 +19,7 @@ public class LetterSign : Behaviour
         mUILib.setSprite(letter, MapScr.blinking(LoadData.sprMail));
     }
 
-    // Whatever the window shows lies above it.
+    // Below all other parts of the window.
     void create()
     {
         UIObject window = (UIObject)Object;

@@ -4,7 +4,7 @@ public static class Links
 {
     extension(Net)
     {
-        /// <summary>The one way to open a link. Of one that is empty, is no web page or finds no browser, the player is told.</summary>
+        /// <summary>The one way to open a link. Tells the player if the link is empty or no web page, or if there is no browser.</summary>
         public static void OpenURL(string url)
         {
             if (UIApplicationBridge.OpenURL(url)) return;

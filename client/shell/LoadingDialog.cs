@@ -16,12 +16,12 @@ public class LoadingDialog
 
     public string text;
 
-    /// <summary>There only while the overlay is up.</summary>
+    /// <summary>Null while the overlay is closed.</summary>
     public UIObject obj;
     public UIImage img;
     public sbyte indexImg;
 
-    /// <summary>The first text stays until the overlay is closed.</summary>
+    /// <summary>Opens the overlay. The first text stays until it is closed.</summary>
     public void start(string text)
     {
         if (obj != null) return;
@@ -30,7 +30,7 @@ public class LoadingDialog
         InputField field = InputField.Current;
         Modal cover = Modal.cover(GameCanvas.objLoading, "LoadingDialog", Color.Black);
         cover.allowsGuidance = true;
-        // Typing goes on under it, since it has nothing to answer.
+        // The player can continue to type beneath the overlay, which needs no keys.
         if (field != null) cover.sparedField = field.Object;
         obj = cover.root;
         sprImg = Resources.Sprites("ingame/f");

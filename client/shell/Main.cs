@@ -17,14 +17,14 @@ public class Main : MainThread
     public static bool started;
     public static bool isPC;
 
-    /// <summary>A second finger has joined; the first has gone since.</summary>
+    /// <summary>A second finger touches the screen; the first one has been lifted since.</summary>
     public static bool isMuti, isIndexMuti;
 
     public bool isRun;
     public long timeUpdate, timeFixUpdate;
     public int countUpdate, countFixUpdate, countUpdateSend, countSendmFixUpdate;
 
-    // What each key meant when it went down: Shift may come and go while it is held.
+    // The code of each held key when it was pressed: Shift may change meanwhile.
     readonly Dictionary<Key, int> codesHeld = [];
 
     protected override void Start()
@@ -43,7 +43,7 @@ public class Main : MainThread
             midlet = new GameMidlet();
         }
         GameCanvas.checkFPS();
-        // Before the clicks: a wait whose answer is there takes none any more, however slow the frames are.
+        // Before the clicks: a wait whose answer has arrived must not drop them, however slow the frames are.
         Session_ME.update();
         Service.gI().awaitView();
         Input.CatchUp();
@@ -54,7 +54,7 @@ public class Main : MainThread
         if (isPC) GameMidlet.gameCanvas.pointerMouse(Input.Pointer.X / GameMidlet.zoomLevel, (Engine.Screen.Height - Input.Pointer.Y) / GameMidlet.zoomLevel);
     }
 
-    // A finger keeps its index while the other one comes and goes.
+    // A finger keeps its index while another one touches the screen or is lifted.
     static void readTouches()
     {
         IReadOnlyList<Touch> touches = Input.Touches;
@@ -71,7 +71,7 @@ public class Main : MainThread
         }
     }
 
-    // True when the finger was lifted.
+    // Returns whether the finger was lifted.
     static bool report(Touch touch, int index)
     {
         int x = (int)(touch.Position.X / GameMidlet.zoomLevel);
@@ -178,7 +178,7 @@ public class Main : MainThread
         exit();
     }
 
-    /// <summary>A phone ends its programs itself.</summary>
+    /// <summary>Ends the program. A phone ends its programs itself.</summary>
     public static void exit()
     {
         if (isPC) GameLoop.QuitRequested = true;
@@ -186,10 +186,10 @@ public class Main : MainThread
 
     public void SetInit() => Enabled = true;
 
-    /// <summary>The desktop has no backup of its own to keep files from.</summary>
+    /// <summary>Does nothing: the desktop has no automatic backup from which to exclude files.</summary>
     public static void setBackupIcloud(string path) { }
 
-    /// <summary>Only Windows tells.</summary>
+    /// <summary>Only Windows reports this.</summary>
     public static bool GetCapsLock() => OperatingSystem.IsWindows() && Input.CapsLock;
 
     public static string GetMacAddress() =>

@@ -15,7 +15,7 @@ public class MenuLeftQor : MenuQor
         [0, 1, 9, 8, 4, 5, 6], [7, 9], [11, 12, 13, 14, 15, 16], [1, 9, 8, 4, 5, 6], [16, 13, 3], [1, 9, 4, 5, 6],
     ];
 
-    /// <summary>The column's way to its place at the edge.</summary>
+    /// <summary>The position of the column, and its destination at the edge.</summary>
     public static float xMenu, xToMenu;
     public UIObject rectMenu;
     public int hCell, hList;

@@ -6,16 +6,16 @@ namespace Kessar;
 /// <summary>The small chat box at the bottom of the map screen.</summary>
 public class MsgMiniPoppupQor
 {
-    /// <summary>The tabs alone, two lines below them, or the whole box.</summary>
+    /// <summary>Only the tabs, the tabs with two lines, or the whole box.</summary>
     public const sbyte HIDE = 0, MEDIUM = 1, FULL = 2;
 
     const int ROW = 9, ARROW = 14;
     const int MOST_LINES = 6;
 
-    // What fits between the left edge and the arrow, measured in the larger letters of the width table.
+    // The width between the left edge and the arrow, measured in the larger letters of the width table.
     const int LINE_WIDTH = 150;
 
-    // What a button asks of clickTab.
+    // Actions of clickTab.
     const int TAB = 0, LEAVE = 1, SEND = 2;
     const int CHOSEN = 0x923D16, OTHER = 0xE9D7C1;
 
@@ -34,7 +34,7 @@ public class MsgMiniPoppupQor
     public int h = 70, wRect = w - 8, hRectText;
     public float wTab = 60, hTab = 20;
 
-    /// <summary>Missing until the box is built.</summary>
+    /// <summary>Null until the box is built.</summary>
     public TFieldQor tfChat;
     public UIObject objListText;
     public sbyte numTab = ChatManagerQor.CHANNELS;
@@ -45,7 +45,7 @@ public class MsgMiniPoppupQor
     public bool isShow = true;
     public sbyte type = MEDIUM;
 
-    // The player has not ended his line. A dialog or an NPC's words may hide it for a while.
+    // The player is typing a line, which a dialog or an NPC's dialogue may hide for a while.
     bool isTyping;
 
     public void init()
@@ -80,7 +80,7 @@ public class MsgMiniPoppupQor
     void createTabs()
     {
         ScrollView row = mUILib.createPannelScroll(objBg, 0, -(h + hTab) / 2, wRect, hTab, "rectTab", false);
-        // All tabs have room. The marks of unread lines stand out above them.
+        // No clipping: all tabs fit, and the marks of unread lines extend above them.
         ((UIObject)row.Object).Clips = false;
         float wList = Math.Max(wRect, numTab * wTab);
         row.Content = mUILib.CreatePanel(row.Object, (wList - wRect) / 2, 0, wList, hTab, "list");
@@ -116,14 +116,14 @@ public class MsgMiniPoppupQor
         }
     }
 
-    /// <summary>Goes on with the line of its tab, unless that is being written elsewhere.</summary>
+    /// <summary>Shows the unfinished line of the current tab, unless another field is open.</summary>
     public void showLine()
     {
         if (tfChat == null || isUnderWindow || ChatTextFieldQor.gI().isShow) return;
         manager.showLine(tfChat, manager.getCurrentChatTab());
     }
 
-    /// <summary>While the chat window lies over this box, lines are written and read there.</summary>
+    /// <summary>The chat window covers this box: lines are typed and read there.</summary>
     static bool isUnderWindow => MsgPopupQor.gI().tfChat != null;
 
     /// <summary>The map screen's message view follows the tab. Lines in a hidden box are not read yet.</summary>
@@ -134,7 +134,7 @@ public class MsgMiniPoppupQor
         if (type != HIDE) manager.markRead(tab);
     }
 
-    /// <summary>From the middle size to the full one, back, and out of sight.</summary>
+    /// <summary>Changes the box from the middle size to the full one, back, and to the tabs only.</summary>
     public void clickArrow()
     {
         if (type == HIDE) return;
@@ -187,7 +187,7 @@ public class MsgMiniPoppupQor
         rectArr.Rotation = 0;
     }
 
-    /// <summary>A new line opens a folded box, which shows it at once unless the chat window lies above.</summary>
+    /// <summary>Unfolds the box for a new line, and shows that at once unless the chat window covers the box.</summary>
     public void addText(int indexTab)
     {
         if (objBg == null || indexTab >= numTab) return;
@@ -199,19 +199,19 @@ public class MsgMiniPoppupQor
     {
         tfChat.setFocus(false);
         manager.send(tfChat);
-        // What can't be sent stays. The chat says why, and he may have to do something about it first; only a lost connection goes unsaid.
+        // A line that can't be sent stays. The chat tells the player why, except if the connection is lost: only then the field stays active.
         bool isUntold = tfChat.text != "" && !Service.gI().session.isConnected();
         if (isUntold) tfChat.input.Activate(selectAll: false);
     }
 
-    // Escape gives up the whole line, also what was typed before a dialog hid it.
+    // Escape deletes the whole line, even the part typed before a dialog hid it.
     void endLine()
     {
         isTyping = false;
         if (tfChat.input.Cancelled) tfChat.setText("");
     }
 
-    /// <summary>He writes elsewhere. A cover may have the keys already.</summary>
+    /// <summary>Called when the player types in another field. A window may have taken the keys already.</summary>
     public void stopTyping()
     {
         tfChat.setFocus(false);
@@ -226,7 +226,7 @@ public class MsgMiniPoppupQor
         {
             isTyping = true;
             tfChat.update();
-            // A click beside the field has ended the editing already; this one is for the caret, not for the world.
+            // This click is for the caret, not for the map: one beside the field would have ended the typing.
             GameCanvas.isTouchClick[0] = false;
         }
         if (pos == posTo) return;

@@ -8,10 +8,10 @@ public class MsgPopupQor : MapViewPopup
     const int ROW = 12, PAPER = 0xE9D7C1;
     const int KEY_LEFT = -3, KEY_RIGHT = -4;
 
-    // Height of the strip that the field stands on.
+    // Height of the strip behind the field.
     const int FOOT = 31;
 
-    // Half of it stands out above the tab that it closes.
+    // The size of a tab's close button, half of which extends above the tab.
     const int CROSS = 12;
 
     public static MsgPopupQor me;
@@ -26,24 +26,24 @@ public class MsgPopupQor : MapViewPopup
     public ChatManagerQor manager;
     public ScrollView scrollText;
 
-    /// <summary>Missing while the window is closed.</summary>
+    /// <summary>Null while the window is closed.</summary>
     public TFieldQor tfChat;
     public TabStrip tabs;
 
     readonly List<UIImage> marks = [];
 
-    /// <summary>With a talk that is closed, the next one comes under the second half of a double click.</summary>
+    /// <summary>Ignores the second click of a double click on a close button: the next tab has moved there.</summary>
     readonly ClickGuard closing = new(Surface.SLOW_DOUBLE_CLICK);
 
-    // Of the lines on view.
+    // The checksum of the visible lines.
     int stateShown;
 
-    // The arrow keys have led to the tab, and may only pass it.
+    // The player has reached the tab by the arrow keys, and may only pass it.
     bool isPassing;
 
     List<string> lines => manager.getCurrentChatTab().contents;
 
-    /// <summary>Not scrolled up.</summary>
+    /// <summary>The newest line is visible.</summary>
     bool isAtNewest
     {
         get
@@ -113,7 +113,7 @@ public class MsgPopupQor : MapViewPopup
         stateShown = StateWatch.sum(lines);
     }
 
-    /// <summary>Whoever has scrolled up reads on undisturbed. What has been said since is there when he is back at the end.</summary>
+    /// <summary>Shows new lines, but not while the player has scrolled up: then they appear once the player is back at the end.</summary>
     void followLines()
     {
         if (tabs.count != manager.chatTabs.Count) createListTab();
@@ -141,7 +141,7 @@ public class MsgPopupQor : MapViewPopup
         closeTab(tab);
     }
 
-    /// <summary>The player stays in the current tab, or comes to its neighbour when that was the one.</summary>
+    /// <summary>Closes a tab. If it is the current one, its neighbour is shown.</summary>
     public void closeTab(ChatTabObj tab)
     {
         ChatTabObj current = manager.getCurrentChatTab();
@@ -153,17 +153,17 @@ public class MsgPopupQor : MapViewPopup
         else changeTab(Math.Min(manager.currentTabIndex, manager.chatTabs.Count - 1));
     }
 
-    /// <summary>He wants to see what he has said.</summary>
+    /// <summary>Sends the typed line, and scrolls to it.</summary>
     public void chat()
     {
         if (manager.send(tfChat)) scrollText.Position = 1;
         tfChat.input.Activate(selectAll: false);
     }
 
-    /// <summary>While no caret needs them, left and right lead from tab to tab.</summary>
+    /// <summary>In an empty field, the left and right keys change the tab.</summary>
     public override void keyPress(int keyCode)
     {
-        // An input method may still hold all that the field shows.
+        // The field may show only the unfinished word of an input method.
         if (keyCode is not (KEY_LEFT or KEY_RIGHT) || tfChat.input.Display.Text != "") return;
         if (keyCode == KEY_LEFT) manager.switchToPreviousTab();
         else manager.switchToNextTab();
@@ -175,7 +175,7 @@ public class MsgPopupQor : MapViewPopup
     {
         if (GameCanvas.currentDlg == null)
         {
-            // The line went on above what covered the window.
+            // While this window was covered, the line was in the line box.
             if (ChatTextFieldQor.gI().isShow && !Modal.isCovered(objBg)) turnTo(manager.currentTabIndex);
             tfChat.keepFocus();
         }
@@ -183,7 +183,7 @@ public class MsgPopupQor : MapViewPopup
         followLines();
     }
 
-    /// <summary>However the window goes, the map gets its keys back, and the small box its channel.</summary>
+    /// <summary>Returns the keys to the map, and the small box to its channel.</summary>
     public override void close()
     {
         tfChat?.setFocus(false);

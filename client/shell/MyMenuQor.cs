@@ -10,7 +10,7 @@ public class MyMenuQor
         if (GameCanvas.menu != this) GameCanvas.closeMenu();
         isShow = true;
         GameCanvas.menu = this;
-        // A dialog freezes the menu, so it must be the one that can be answered.
+        // A dialog blocks the menu, so it must stay above it.
         Modal dialog = GameCanvas.currentDlg?.modal;
         if (dialog != null) dialog.show();
     }

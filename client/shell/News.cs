@@ -3,32 +3,32 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// The one queue of what messages show: notices, questions and windows. An answer to the player is shown at once, unless a dialog is open;
+/// The queue of all notices, questions and windows from the server. An answer to the player is shown at once, unless a dialog is open;
 /// everything else when the player pauses.
 /// </summary>
 public static class News
 {
     enum Kind { Notice, Question, Window }
 
-    /// <param name="subject">A later entry about the same replaces a waiting one.</param>
-    /// <param name="request">What another player asks.</param>
+    /// <param name="subject">A later entry with the same subject replaces a waiting one.</param>
+    /// <param name="request">Another player's request, if the entry asks about one.</param>
     sealed record Entry(Kind kind, object subject, Action show, PartyObj request)
     {
         public readonly long timeArrived = GameCanvas.getTime();
 
-        /// <summary>The request that was open when the words arrived. They refuse it if no other answer follows at once, or else are about something else.</summary>
-        readonly Message refused = kind == Kind.Window || subject == null || request != null ? null : UnderWay.request;
+        /// <summary>The request that was open when the words arrived. They refuse it, unless its answer follows at once: then they are about something else.</summary>
+        readonly Message openRequest = kind == Kind.Window || subject == null || request != null ? null : UnderWay.request;
 
         public bool mayAnswer { private get; init; } = request == null && !GlobalMessage.isUnrequested;
 
-        public bool isAnswer => mayAnswer && refused is not { isAnswered: true };
+        public bool isAnswer => mayAnswer && openRequest is not { isAnswered: true };
 
-        public bool isUndecided => refused is { isAnswered: false } && GameCanvas.getTime() - timeArrived < GlobalMessage.TOGETHER;
+        public bool isUndecided => openRequest is { isAnswered: false } && GameCanvas.getTime() - timeArrived < GlobalMessage.TOGETHER;
 
-        /// <summary>What arrives behind the loading screen may come in place of the map.</summary>
+        /// <summary>The entry has arrived during the loading screen, perhaps instead of the map.</summary>
         public readonly bool mayEndLoading = GameCanvas.isLoading && subject != null && request == null;
 
-        /// <summary>What arrives on the way into the game is shown there or on the map.</summary>
+        /// <summary>The screen on which it has arrived: before the game, it is shown there or on the map.</summary>
         public readonly mScreen screen = GameCanvas.currentScr;
     }
 
@@ -40,13 +40,13 @@ public static class News
 
     static readonly List<Entry> waiting = [];
 
-    // What was shown last, when, and what it opened.
+    // The entry that was shown last, when, and the view that it opened.
     static (Entry entry, long time, object view) last;
 
     // When the player last held a key or the pad.
     static long timeHeld;
 
-    /// <summary>Shows words or a result that can only be read.</summary>
+    /// <summary>Shows a text or a result that can only be read.</summary>
     public static void showNotice(string text, Action show) => add(new(Kind.Notice, text, show, null));
 
     public static void showQuestion(object subject, Action ask, PartyObj request = null) => add(new(Kind.Question, subject, ask, request));
@@ -54,7 +54,7 @@ public static class News
     /// <summary>Opens a window or a menu that the server may send at any time.</summary>
     public static void showWindow(object subject, Action open) => add(new(Kind.Window, subject, open, null));
 
-    /// <summary>Opens a window or a menu that only follows from what the player has done.</summary>
+    /// <summary>Opens a window or a menu that the server sends only as a result of the player's action.</summary>
     public static void showRequestedWindow(object subject, Action open) => add(new(Kind.Window, subject, open, null) { mayAnswer = true });
 
     static void add(Entry entry)
@@ -82,7 +82,7 @@ public static class News
         GlobalMessage.occasion = next.isAnswer ? Occasion.Answer : Occasion.Unrequested;
         GameCanvas.attempt(next, static entry => MapScr.keepLine(entry.show));
         GlobalMessage.occasion = occasion;
-        // A banner closes by itself.
+        // A banner is no view: it closes by itself.
         if (openView != view) last = (next, GameCanvas.getTime(), openView);
     }
 
@@ -93,20 +93,20 @@ public static class News
     {
         if (entry.isUndecided || isOnWay(entry)) return false;
         if (entry.request is { isForTop: true } && !isBannerCovered) return GameCanvas.topRequestDialog == null;
-        // A wait for the login makes room.
+        // The wait for the login may be replaced.
         bool isDialogOpen = GameCanvas.currentDlg is not (null or YesNoDialog { isWait: true });
         bool isTradeInTheWay = entry.kind == Kind.Window && MapScr.isShowTrade;
         if (isDialogOpen || isTradeInTheWay) return false;
-        // A window that had to wait replaces no other.
+        // A window that had to wait does not replace an open one.
         bool isAtOnce = entry.isAnswer && (isNew || entry.kind != Kind.Window);
         return isAtOnce || isPlayerFree(entry);
     }
 
-    /// <summary>The map or the data comes first.</summary>
+    /// <summary>The entry has to wait for the map or the game data.</summary>
     static bool isOnWay(Entry entry)
     {
         bool isForMap = GameCanvas.currentScr is not MapScr && GameCanvas.currentScr != entry.screen;
-        // What the server says just before it sends the map or the data is no reason why none comes.
+        // A notice that arrives just before the map or the data does not explain why they are missing.
         bool isFetching = GlobalMessage.messWait != null || DownloadPopupQor.isFetching;
         bool isDataDue = isFetching && (entry.kind != Kind.Notice || GameCanvas.getTime() - entry.timeArrived < PAUSE);
         return isForMap || isDataDue || (isMapDue && !entry.mayEndLoading);
@@ -114,7 +114,7 @@ public static class News
 
     static bool isMapDue => GameCanvas.isLoading && !GameCanvas.hasMap;
 
-    /// <summary>The player has paused and can answer. Nothing is disturbed outside the map.</summary>
+    /// <summary>The player has paused and can answer. Outside the map nothing is interrupted.</summary>
     static bool isPlayerFree(Entry entry)
     {
         if (GameCanvas.currentScr is not MapScr || isMapDue) return true;
@@ -126,10 +126,10 @@ public static class News
         return isPausing && me.testCharId == Char.NO_CHAR && !isWindowInTheWay && canAnswer;
     }
 
-    /// <summary>A window lies over the banner in which players are invited.</summary>
+    /// <summary>A window covers the banner for invitations.</summary>
     public static bool isBannerCovered => Modal.isCovered(GameCanvas.objUIGame, except: GameCanvas.waitdlg?.modal);
 
-    // The words of a dialog tell it from the next one, which is the same object.
+    // A dialog is identified by its text, since the next one is the same object.
     static object openView => GameCanvas.currentDlg switch
     {
         YesNoDialog dialog => dialog.text,
@@ -138,7 +138,7 @@ public static class News
         _ => GameCanvas.menu ?? (object)GameCanvas.currentPop,
     };
 
-    /// <summary>Called before something closes that the player has not closed. What has just appeared is shown again.</summary>
+    /// <summary>Called before a view closes that the player has not closed. If it has just appeared, it is shown again.</summary>
     public static void keepUnread()
     {
         bool isOpen = last.view != null && last.view.Equals(openView);
@@ -147,8 +147,8 @@ public static class News
     }
 
     /// <summary>
-    /// Called before a change of map, a death or a duel closes everything. What waits is shown when the player pauses,
-    /// but for talks and menus that the player has asked for at a place which the hero leaves.
+    /// Called before a change of map, a death or a duel closes all views. Waiting entries are shown when the player pauses,
+    /// except dialogues and menus that the player has requested at a place that the hero leaves.
     /// </summary>
     public static void interrupt(bool isLeaving = false)
     {
@@ -161,6 +161,6 @@ public static class News
 
     public static void withdraw(Predicate<PartyObj> isOver) => waiting.RemoveAll(entry => entry.request != null && isOver(entry.request));
 
-    /// <summary>The game has ended, or the player was not let in. Only what the server has said can still be read.</summary>
+    /// <summary>Called when the game has ended, or a login was refused. Only the server's notices stay in the queue.</summary>
     public static void forget() => waiting.RemoveAll(static entry => entry.kind != Kind.Notice || entry.subject == null);
 }

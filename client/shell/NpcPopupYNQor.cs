@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>What an NPC says, with the answers that the server offers.</summary>
+/// <summary>An NPC's text, with the answers that the server offers.</summary>
 public class NpcPopupYNQor : PopupQor
 {
     public static NpcPopupYNQor me;
@@ -13,7 +13,7 @@ public class NpcPopupYNQor : PopupQor
 
     public float w = SpeechBox.WIDTH, h = SpeechBox.LEAST_HEIGHT;
 
-    /// <summary>Only the captions are used: answers go out by their position.</summary>
+    /// <summary>Only the captions are used: an answer is sent as its index.</summary>
     public List<CommandGame> vmenu;
     public NpcGame npc;
     public string info;

@@ -3,19 +3,19 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The strip at the top edge on which notices slide in, one after the other: the server's first, then what players say to all.</summary>
+/// <summary>The strip at the top edge in which notices slide in, one after the other: the server's first, then world chat.</summary>
 public static class PopupTopInfo
 {
     const int MOST_WAITING = 11, CHAT_SPEED = 80;
     const sbyte HEIGHT = 12;
 
-    // Ticks that a notice stays.
+    // Ticks for which a notice stays.
     const int HOLD = 70, HOLD_PER_WORD = 10;
 
-    // Ticks after which a notice can give way to another.
+    // Ticks after which another notice may replace one.
     const int READ = 50;
 
-    // The order of turns.
+    // The order in which notices are shown.
     const int PRESSING = 0, IN_TURN = 1, AFTER_ANOTHER = 2, LATER = 3;
 
     // Thai has no blanks between its words.
@@ -24,35 +24,35 @@ public static class PopupTopInfo
     // From either edge to the text.
     const int INDENT = 15;
 
-    // What is wider than the strip glides on by so much a tick.
+    // Units by which a notice that is wider than the strip moves in each tick.
     const float GLIDE = 1.5f;
 
-    // Signs of a chat line; the chat has it whole.
+    // The most characters of a chat line; the chat shows all of it.
     const int LONGEST_CHAT = 120;
 
-    // A player may be called "Server": what players say has another colour than what the server says.
+    // Chat lines have a colour of their own, since a player may be called "Server".
     const int CHAT = 0xFFD27A;
 
-    /// <summary>The server's new ones, then the chat's and what is repeated; oldest first.</summary>
+    /// <summary>The server's new notices, then chat lines and repeated notices; oldest first.</summary>
     public static readonly List<ItemTextInfo> infoWaitToShow = [];
     public static ItemTextInfo info;
 
-    /// <summary>Height that the strip takes now; what stands at the top edge moves down by it.</summary>
+    /// <summary>The current height of the strip, by which displays at the top edge move down.</summary>
     public static sbyte hTop;
     public static Vector2 pos, posTo;
     public static UIObject objBg;
     public static mTextLib text;
 
-    /// <summary>A notice slides in or stands still; the next one waits.</summary>
+    /// <summary>A notice slides in or is being shown; the next one waits.</summary>
     public static bool isMove;
 
-    /// <summary>Ticks that the notice still stands, and how many in all.</summary>
+    /// <summary>The remaining ticks of the notice, and all its ticks.</summary>
     public static int count0, countOld;
 
-    // Of the strip, and the part of the notice that is still beyond its right edge.
+    // The width of the strip, and of the part of the notice that is still beyond its right edge.
     static float width, unseen;
 
-    /// <summary>Adds a notice. The strip has one line, whatever the text has.</summary>
+    /// <summary>Adds a notice, with its lines joined into one.</summary>
     public static void addInfo(string s, int speed, int countShow)
     {
         s = s.ReplaceLineEndings(" ");
@@ -64,14 +64,14 @@ public static class PopupTopInfo
         infoWaitToShow.Insert(firstLater >= 0 ? firstLater : infoWaitToShow.Count, news);
     }
 
-    // "In 5 minutes" is no longer so once "in 4 minutes" is told.
+    // Removes notices that the new one replaces: "in 5 minutes" is wrong once "in 4 minutes" has arrived.
     static void endOutdated(string s)
     {
         if (info?.isOutdatedBy(s) == true) info.count = 0;
         infoWaitToShow.RemoveAll(notice => !notice.isChat && notice.isOutdatedBy(s));
     }
 
-    /// <summary>What a player says to all, without the blanks that would only keep the strip.</summary>
+    /// <summary>Adds a line of world chat, without superfluous blanks.</summary>
     public static void addChat(string sender, string text)
     {
         string[] words = text.Split(default(char[]), StringSplitOptions.RemoveEmptyEntries);
@@ -84,7 +84,7 @@ public static class PopupTopInfo
         infoWaitToShow.Add(new(line, CHAT_SPEED) { isChat = true });
     }
 
-    // The oldest line of chat gives way, then what was read before, then who has fallen, and only without any of them the oldest notice.
+    // Removes the oldest chat line, else the oldest repeated notice, else the oldest serial one, else the oldest of all.
     static void makeRoom()
     {
         if (infoWaitToShow.Count < MOST_WAITING) return;
@@ -98,7 +98,7 @@ public static class PopupTopInfo
     {
         if (GameCanvas.isLoading)
         {
-            // He reads it on the next map, if it is still so.
+            // Otherwise the notice is shown on the next map.
             if (info is { isPast: true }) end();
             return;
         }
@@ -124,7 +124,7 @@ public static class PopupTopInfo
             glide();
             return;
         }
-        // What is new goes before a repeat.
+        // New notices come before a repeat.
         bool isNewsDue = infoWaitToShow.Exists(notice => notice.s != info.s);
         if (info.count >= 1 && !isNewsDue)
         {
@@ -149,7 +149,7 @@ public static class PopupTopInfo
         ? infoWaitToShow.Exists(static notice => notice.matters)
         : unseen > 0 && infoWaitToShow.Exists(static notice => notice.s != info.s && turnOf(notice) == PRESSING);
 
-    // It comes again later, unless the chat has it or what waits tells it anew.
+    // Ends the current notice early. It is shown again later, unless it is serial or a chat line, or a waiting notice replaces it.
     static void cutShort()
     {
         bool isOver = info.isSerial || info.isChat || infoWaitToShow.Exists(static notice => info.isOutdatedBy(notice.s));
@@ -157,7 +157,7 @@ public static class PopupTopInfo
         (count0, unseen) = (0, 0);
     }
 
-    // Of two that press, the second lets the others go first, or a countdown would leave them no turn.
+    // After an urgent notice, normal ones come before the next urgent one: a countdown would otherwise keep them waiting.
     static int turnOf(ItemTextInfo notice)
     {
         if (!notice.matters) return LATER;
@@ -165,14 +165,14 @@ public static class PopupTopInfo
         return info is { isPressing: true } ? AFTER_ANOTHER : PRESSING;
     }
 
-    /// <summary>Elsewhere nobody cares who has fallen there.</summary>
+    /// <summary>Removes serial notices, such as deaths in battle, which mean nothing on the next map.</summary>
     public static void leaveMap()
     {
         infoWaitToShow.RemoveAll(static notice => notice.isSerial);
         if (info is { isSerial: true }) end();
     }
 
-    // False when it repeats the notice before it.
+    // Shows the next notice. Returns false if it equals the current one.
     static bool takeNext()
     {
         ItemTextInfo next = infoWaitToShow.MinBy(turnOf);
@@ -197,7 +197,7 @@ public static class PopupTopInfo
         return true;
     }
 
-    // A notice that fits stands still for its words, a longer one at its beginning and at its end.
+    // A notice that fits stays for a time by its number of words. A longer one stops at its beginning and at its end.
     static void showStart()
     {
         posTo = new((text.width - width) / 2 + INDENT, 0);
@@ -215,7 +215,7 @@ public static class PopupTopInfo
         if (unseen == 0) count0 = HOLD;
     }
 
-    // On the map it begins beside the portrait, where the player reads his health.
+    // On the map the strip begins beside the portrait, which shows the hero's HP.
     static void spread()
     {
         bool hasPortrait = GameCanvas.currentScr is MapScr map && map.objBgAva != null;

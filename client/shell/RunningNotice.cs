@@ -2,15 +2,15 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>All that the game shows while another one runs with the same data folder. It writes nothing there.</summary>
+/// <summary>Shown instead of the game if another one is running with the same data folder, to which this one writes nothing.</summary>
 public class RunningNotice : Behaviour
 {
     const int W = 230, H = 96, Y = 40, MARGIN = 12;
 
-    // Seconds in which keys do nothing: they were on their way to something else.
+    // Seconds for which keys are ignored: they were meant for something else.
     const float UNREAD = 1;
 
-    // Seconds after which the notice goes by itself: a script that has started the game gets no further until then.
+    // Seconds after which the notice closes by itself: a script that has started the game waits until then.
     const float LONGEST = 30;
 
     float seconds;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The box at the foot of the screen in which an NPC speaks: his name, his words, and a button for each answer.</summary>
+/// <summary>The box at the foot of the screen in which an NPC speaks: the name, the text, and a button for each answer.</summary>
 public class SpeechBox
 {
     public const float WIDTH = 318, LEAST_HEIGHT = 80;
@@ -10,15 +10,15 @@ public class SpeechBox
     const float ABOVE_EDGE = 30, MARGIN = 10, ROOM_FOR_ANSWERS = 10, BORDER = 3;
     const int FONT = mUILib.tahoma_7_yellow_nau;
 
-    // An answer is written at most this much smaller before it takes two lines.
+    // The smallest scale of an answer in one line; a longer one has two lines.
     const float SMALLEST = 0.8f;
 
     public readonly UIImage obj;
 
-    /// <summary>It hides whatever lies at the foot of the screen.</summary>
+    /// <summary>The box is at the foot of the screen, not at the head.</summary>
     public bool isAtFoot { get; private set; } = true;
 
-    /// <summary>No less than was asked for, and enough for the words as they wrap.</summary>
+    /// <summary>At least the requested height, and enough for the wrapped text.</summary>
     public readonly float h;
 
     public SpeechBox(UIObject parent, string speaker, string words, float hAsked, bool hasAnswers)
@@ -36,14 +36,14 @@ public class SpeechBox
 
         UIImage plate = mUILib.CreateImage(obj, WIDTH / 2 - 105, 7 - h / 2, sprName);
         Label.middle(plate, speaker, 0, 0, mUILib.TAHOMA_WHITE, room: mUILib.getWidth(sprName) - MARGIN);
-        // Words without an answer wait for a tap anywhere. Where he has to choose, only one beside the box closes it.
+        // Without answers a tap anywhere closes the box. With answers only a tap beside the box does.
         if (hasAnswers) obj.Add<TouchSink>();
         else showMore();
     }
 
     void showMore() => mUILib.CreateImage(obj, WIDTH / 2 - MARGIN, h / 2 - MARGIN, 10, 8, LoadData.sprArrTop).Rotation = 180;
 
-    /// <summary>Where it would hide who speaks, the box goes to the head of the screen.</summary>
+    /// <summary>Moves the box to the head of the screen if it would hide the speaker.</summary>
     public void keepClearOf(mObj speaker)
     {
         float feet = speaker.Y() - LoadMapgame.cm.Y;
@@ -51,7 +51,7 @@ public class SpeechBox
         if (!isAtFoot) mUILib.setPosition(obj, 0, ABOVE_EDGE + h / 2 - GameCanvas.h / 2);
     }
 
-    /// <summary>The buttons hang on the lower edge, <c>pitch</c> apart, or further where the longest caption needs it and the box has room.</summary>
+    /// <summary>Adds the buttons on the lower edge, <c>pitch</c> apart, or further if the longest caption needs it and the box is wide enough.</summary>
     public List<UIImage> addAnswers(List<CommandGame> answers, int pitch, Func<int, IActionQor> actionOf)
     {
         if (answers.Count == 0) return [];

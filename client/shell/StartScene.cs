@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>What stands on the stage before the game builds anything itself.</summary>
+/// <summary>The stage before the game builds anything itself.</summary>
 public static class StartScene
 {
     const string SIZE = "window";
@@ -10,12 +10,12 @@ public static class StartScene
     static readonly (int W, int H) usual = (1280, 720), smallest = (640, 480);
     static readonly (int W, int H)[] larger = [(2560, 1440), (1920, 1080), usual];
 
-    /// <summary>The sizes of the window that fit on this display, largest first. The smallest is always there.</summary>
+    /// <summary>The sizes of the window that fit on this display, largest first. The smallest is always listed.</summary>
     public static (int W, int H)[] sizes => [.. larger.Where(size => Engine.Screen.Fits(size.W, size.H)), smallest];
 
     public static string sizeText(int w, int h) => FormattableString.Invariant($"{w}x{h}");
 
-    /// <summary>Empties the stage and starts the game anew; static state stays, but for the connection.</summary>
+    /// <summary>Empties the stage and restarts the game; static state stays, except the connection.</summary>
     public static void load()
     {
         Endings.endConnection();
@@ -29,7 +29,7 @@ public static class StartScene
         if (MainTest.isSwitchedOn) new DisplayObject(Stage.World, "MainTest").Add<MainTest>();
     }
 
-    /// <summary>Starts the game anew in a window of another size, which the next run opens again.</summary>
+    /// <summary>Restarts the game in a window of another size, which the next run uses too.</summary>
     public static void load(int width, int height)
     {
         Preferences.set(SIZE, sizeText(width, height));
@@ -37,7 +37,7 @@ public static class StartScene
         load();
     }
 
-    /// <summary>The size that was chosen last, or the largest below it if that one does not fit.</summary>
+    /// <summary>Sets the size that was chosen last, or the next smaller one that fits.</summary>
     public static void restoreSize()
     {
         string chosen = Preferences.get(SIZE);
@@ -46,6 +46,6 @@ public static class StartScene
         Engine.Screen.Resize(w, h);
     }
 
-    // A quarter of the display's height stays free, but no display gets less than the usual size for that.
+    // Leaves a quarter of the display's height free, but never goes below the usual size for that.
     static (int W, int H) firstSize() => sizes.First(size => size.W <= usual.W || Engine.Screen.Fits(size.W, size.H * 4 / 3));
 }

@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A request that slides in from the top edge, to accept or to put aside.</summary>
+/// <summary>The banner: another player's request that slides in from the top edge, to accept or to refuse.</summary>
 public class TopRequestDialog
 {
-    // In ticks, and in units a tick.
+    // Ticks, and units per tick.
     const int LIFE = 500, SPEED = 3;
 
     public static TopRequestDialog me;
@@ -16,23 +16,23 @@ public class TopRequestDialog
     public string text;
     public UIObject obj;
 
-    /// <summary>Where the panel is, and its places in sight and out of sight.</summary>
+    /// <summary>The position of the panel, and its positions when visible and hidden.</summary>
     public int y, yMax, yMin;
 
-    /// <summary>False sends the panel back up.</summary>
+    /// <summary>False moves the panel back up.</summary>
     public bool isShow;
     public CommandGame cmd;
 
-    // A long question is written smaller.
+    // Smaller for a long question.
     int fontSize;
 
     PartyObj asker;
     public mTextLib textInfo, textOk;
 
-    /// <summary>Ticks in sight until the request goes.</summary>
+    /// <summary>Ticks until the visible request disappears.</summary>
     public int time;
 
-    /// <summary>What another player asks here and has no answer yet.</summary>
+    /// <summary>The request that is shown, while it is unanswered.</summary>
     public PartyObj request => isShow ? asker : null;
 
     public void show(string text, CommandGame cmd, PartyObj asker = null)
@@ -82,7 +82,7 @@ public class TopRequestDialog
         if (request is { } shown && isSettled(shown)) isShow = false;
     }
 
-    /// <summary>A request that is sliding away has had its answer.</summary>
+    /// <summary>Answers the request, unless it is sliding away: then it has been answered.</summary>
     public void clickButton(int index)
     {
         if (!isShow) return;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>What <c>GameCanvas.setTaskUI</c> can point at, a lesson a line.</summary>
+/// <summary>The steps of <c>GameCanvas.setTaskUI</c>, one lesson in each line.</summary>
 public static class TutorialStep
 {
     public const int FIRST_QUEST = 9;

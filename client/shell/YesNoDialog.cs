@@ -6,30 +6,30 @@ namespace Kessar;
 /// <summary>The one message dialog: a text and up to three commands.</summary>
 public class YesNoDialog : DialogGame
 {
-    // Ticks before a wait is seen: for a login, and for the answer to a request. Most come sooner, and it would only flash.
+    // Ticks until a wait becomes visible: for a login, and for the answer to a request. Most answers arrive sooner, and it would only flash.
     const int UNSEEN = 15, UNSEEN_REQUEST = 30;
 
-    // From the frame's edge to the buttons and to the words, and from the frame to the screen's edges.
+    // From the frame's edge to the buttons and to the text, and from the frame to the screen's edges.
     const int PADDING = 12, MARGIN = 30;
 
     protected static readonly Vector2 TOP = new(0.5f, 1);
 
     public string text;
 
-    /// <summary>The player waits, and the dialog will be closed for him.</summary>
+    /// <summary>The dialog shows a wait, and closes by itself.</summary>
     public bool isWait;
 
-    /// <summary>Seconds until the server lets the player in, counted down after the text, and the time of the last step.</summary>
+    /// <summary>Seconds until the server admits the player, counted down after the text, and the time of the last count.</summary>
     public int timeS;
     public long timeCur;
 
-    /// <summary>h0 is the least height: a long text takes more.</summary>
+    /// <summary>h0 is the least height: a long text needs more.</summary>
     public int w = 220, h0 = 120, wBut = 60, hBut = 22;
     public UIObject objBg;
     UIImage frame;
     int ticksUnseen;
 
-    /// <summary>When it was last brought into sight.</summary>
+    /// <summary>When it last became visible.</summary>
     public long timeSeen { get; private set; }
 
     /// <summary>Centres of the buttons.</summary>
@@ -55,20 +55,20 @@ public class YesNoDialog : DialogGame
         yLeft = yCenter = yRight = (int)(fitFrame() / 2) - hBut / 2 - PADDING;
         int side = wBut / 2 + 14;
         xLeft = center == null && right == null ? 0 : -side;
-        // With all three commands the centre button covers the left one: both mean yes.
+        // With all three commands the centre button covers the left one: both mean "Yes".
         xCenter = right != null ? -side : left != null ? side : 0;
         xRight = left == null && center == null ? 0 : side;
         initUI();
     }
 
-    /// <summary>Over whatever dialog is open, which goes on afterwards.</summary>
+    /// <summary>Shows "Please wait" above any open dialog, which stays open.</summary>
     public void pleasewait()
     {
         fill(mText.xinCho, null, null, null);
         startWait(UNSEEN_REQUEST);
     }
 
-    /// <summary>Begins a wait. It takes the clicks at once, and is seen after some ticks.</summary>
+    /// <summary>Begins a wait. It takes the clicks at once, and becomes visible after some ticks.</summary>
     public void startWait(int ticks = UNSEEN)
     {
         isWait = true;
@@ -76,7 +76,7 @@ public class YesNoDialog : DialogGame
         setSeen(false);
     }
 
-    /// <summary>Brings the wait into sight: whoever clicks has to know that he waits.</summary>
+    /// <summary>Makes the wait visible, so that a player who clicks knows about it.</summary>
     public void showWait()
     {
         ticksUnseen = 0;
@@ -127,7 +127,7 @@ public class YesNoDialog : DialogGame
         textInfo.setTextFix(timeS > 0 ? text + mText.count(timeS, mText.SECOND) : mText.connecting);
     }
 
-    // The words have the frame but for its buttons. It stands at the foot of the screen, and reaches up as far as they need.
+    // Fits the frame to the text and its buttons. It is at the foot of the screen, and extends upwards as far as the text needs.
     float fitFrame()
     {
         int rest = hTitle + hBut + 2 * PADDING;
@@ -177,13 +177,13 @@ public class YesNoDialog : DialogGame
 
     protected virtual string title => mText.CLAN_MENU[2];
 
-    /// <summary>How far the frame's rim stands out around the dialog.</summary>
+    /// <summary>How far the frame's rim extends around the dialog.</summary>
     protected virtual int rim => 0;
 
     /// <summary>The height that a title takes inside the frame.</summary>
     protected virtual int hTitle => 0;
 
-    /// <summary>The dialog's frame. Its title keeps to the upper edge.</summary>
+    /// <summary>Creates the dialog's frame. Its title stays at the upper edge.</summary>
     protected virtual UIImage createFrame()
     {
         UIImage frame = mUILib.CreateImageSliced(objBg, 0, 0, w, h0, LoadData.sprBgCell);

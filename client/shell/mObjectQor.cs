@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>The value that travels with a command.</summary>
+/// <summary>The parameters of a command.</summary>
 public partial class mObjectQor
 {
     public int iValue;

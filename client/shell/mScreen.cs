@@ -3,7 +3,7 @@ namespace Kessar;
 /// <summary>A full screen.</summary>
 public partial class mScreen : IActionPopup
 {
-    /// <summary>Commands of the soft keys and of the fire key between them.</summary>
+    /// <summary>Commands of the soft keys, and of the attack key (<c>center</c>).</summary>
     public CommandGame left, center, right;
 
     /// <summary>The control on the screen that a touch holds; -1 for none.</summary>
@@ -18,7 +18,7 @@ public partial class mScreen : IActionPopup
 
     public virtual void keyPress(int keyCode) { }
 
-    /// <summary>The button or the first finger goes down, before any control hears of it.</summary>
+    /// <summary>Called when the mouse button or the first finger is pressed, before any control receives it.</summary>
     public virtual void pointerPress() { }
 
     public virtual void update() { }
@@ -45,6 +45,6 @@ public partial class mScreen : IActionPopup
 
     void IActionPopup.performPopup(short idAction, short indexAction) => performPopup(idAction, (int)indexAction);
 
-    /// <summary>Brings what is shown to the state of the game.</summary>
+    /// <summary>Updates the display objects to the state of the game.</summary>
     public virtual void fixUpdate() { }
 }

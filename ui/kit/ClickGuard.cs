@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Ignores clicks for a time after another one.</summary>
+/// <summary>Ignores clicks for some time after a click.</summary>
 public class ClickGuard(int milliseconds)
 {
     long end;
@@ -11,7 +11,7 @@ public class ClickGuard(int milliseconds)
 
     public bool isHolding => Input.Moment < end;
 
-    /// <summary>A click at the place of the last one comes too soon after it. A click elsewhere counts.</summary>
+    /// <summary>Whether a click is at the place of the last one, and too soon after it. A click elsewhere counts.</summary>
     public bool isHoldingHere => isHolding && Surface.isSamePlace(place);
 
     public void hold() => (end, place) = (Input.Moment + milliseconds, Surface.placeClicked);

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A text of any length. Its area grows with it as far as the window has room; a longer text scrolls.</summary>
+/// <summary>A text of any length. The area grows with the text as far as the window has room; a longer text scrolls.</summary>
 public class LongText
 {
     // Between the text and the edges of its area.
@@ -28,7 +28,7 @@ public class LongText
 
     UIObject area => (UIObject)view.Object;
 
-    /// <summary>Shows the beginning, and returns the height used. A shorter text stands in the middle of the least height.</summary>
+    /// <summary>Shows the beginning, and returns the height used. A shorter text is in the middle of the least height.</summary>
     public float show(string words, float least, float most)
     {
         text.setTextFix(words);

@@ -1,17 +1,17 @@
 namespace Kessar;
 
-/// <summary>What the windows know of the messages. <c>GlobalMessage</c> derives from it, so the game names all of it by that.</summary>
+/// <summary>The part of the message handling that windows need. <c>GlobalMessage</c> derives from it, so the game uses that name.</summary>
 public abstract class MessageState
 {
-    /// <summary>Milliseconds between two answers that the server has sent together, at most.</summary>
+    /// <summary>The most milliseconds between two answers that the server has sent together.</summary>
     public const int TOGETHER = 100;
 
-    /// <summary>Why a window that opens now does so.</summary>
+    /// <summary>The occasion of a window that opens now.</summary>
     public static Occasion occasion;
 
     /// <summary>When a request of the player last ended.</summary>
     public static long timeEnded;
 
-    /// <summary>What changes now is what the player has asked for.</summary>
+    /// <summary>A request of the player has just ended: what changes now is its result.</summary>
     public static bool hasJustAnswered => CanvasState.getTime() - timeEnded < TOGETHER;
 }

@@ -17,8 +17,8 @@ public enum Guard
 }
 
 /// <summary>
-/// Makes a window of a display object. What is drawn topmost gets the clicks, the keys and the typed text;
-/// a window that is hidden or destroyed has given them back, so closing takes no call here.
+/// Turns a display object into a window. The topmost window gets the clicks, the keys and the typed text.
+/// Once it is hidden or destroyed, the next one gets them, without a call here.
 /// </summary>
 public class Modal : Behaviour
 {
@@ -30,7 +30,7 @@ public class Modal : Behaviour
     /// <summary>The window is built below this object: the cover, or the frame of a window that has none.</summary>
     public UIObject root => (UIObject)Object;
 
-    /// <summary>Nothing beneath can be touched or hears a key.</summary>
+    /// <summary>Nothing beneath the window gets clicks or keys.</summary>
     public bool covers { get; private set; }
 
     /// <summary>The one field beneath the cover that keeps the keys.</summary>
@@ -71,7 +71,7 @@ public class Modal : Behaviour
         return modal;
     }
 
-    /// <summary>What a tap does that no button of the window takes. Escape does the same, until <c>setKeys</c> names another way back.</summary>
+    /// <summary>Sets what a tap beside the buttons does. Escape does the same, unless <c>setKeys</c> sets a button for it.</summary>
     public Modal onTap(IActionQor action)
     {
         catcher.action = action;
@@ -88,7 +88,7 @@ public class Modal : Behaviour
         return this;
     }
 
-    /// <summary>The button that the arrows start from (none: the window has nothing to choose), and the one that Escape presses.</summary>
+    /// <summary>Sets the button at which the arrow keys start (null if there is nothing to choose), and the one that Escape presses.</summary>
     public void setKeys(UIObject first, UIObject back) => keys.start(first, back);
 
     /// <summary>Protects the window that was just shown from input that was not meant for it.</summary>
@@ -110,7 +110,7 @@ public class Modal : Behaviour
 
     public void hide() => root.Active = false;
 
-    // Wherever its parent stands, and however that is scaled.
+    // For any position and scale of the parent.
     void fillScreen()
     {
         Matrix3x2 toCanvas = root.WorldMatrix;
@@ -118,13 +118,13 @@ public class Modal : Behaviour
         root.Size = new(Engine.Screen.Width / Math.Abs(toCanvas.M11), Engine.Screen.Height / Math.Abs(toCanvas.M22));
     }
 
-    /// <summary>The window that is drawn above all others; none while the screen is bare.</summary>
+    /// <summary>The topmost window; null if none is open.</summary>
     public static Modal top => topmost(coversOnly: false);
 
-    // "Please wait" alone lies in this layer.
+    // "Please wait" is the only window in this layer.
     static Modal wait => all.Find(static modal => modal.root.Parent == CanvasState.objWait);
 
-    /// <summary>The window that is drawn above all others but "Please wait".</summary>
+    /// <summary>The topmost window except "Please wait".</summary>
     public static Modal beneathWait => topmost(coversOnly: false, except: wait);
 
     /// <summary>The player uses some window, or may be about to. Guidance waits meanwhile.</summary>
@@ -138,7 +138,7 @@ public class Modal : Behaviour
         }
     }
 
-    /// <summary>Some window's cover lies over the object.</summary>
+    /// <summary>The cover of a window is above the object.</summary>
     public static bool isCovered(DisplayObject o, Modal except = null)
     {
         Modal cover = topmost(coversOnly: true, except);

@@ -1,14 +1,14 @@
 namespace Kessar;
 
-/// <summary>Why something is shown.</summary>
+/// <summary>What has caused a window to open.</summary>
 public enum Occasion
 {
-    /// <summary>The player has opened it, without a message.</summary>
+    /// <summary>The player, without a message.</summary>
     Player,
 
-    /// <summary>A message has brought it that may answer the player.</summary>
+    /// <summary>A message that may answer the player.</summary>
     Answer,
 
-    /// <summary>A message has brought it that answers nothing.</summary>
+    /// <summary>A message that answers neither a request nor a choice of the player.</summary>
     Unrequested,
 }

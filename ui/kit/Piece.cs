@@ -4,8 +4,8 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// An entry of a list, identified by its key: as long as it is listed it stays the same display object, wherever it moves.
-/// It is built anew only when its state differs. Its middle counts from the list's start, and across from the list's middle.
+/// An entry of a list, identified by its key: as long as it is listed it keeps its display object, even if it moves.
+/// It is rebuilt only when its state differs. Its place is its middle, measured from the list's start, and across from the list's middle.
 /// </summary>
 public record Piece(object key, string name, Vector2 place, Func<UIObject> build, object state = null, bool isEmpty = false);
 

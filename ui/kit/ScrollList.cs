@@ -30,7 +30,7 @@ public class ScrollList
 
     readonly record struct Shown(Piece piece, UIObject obj);
 
-    // From the start to the end.
+    // The listed pieces, from the first to the last.
     Shown[] shown = [];
 
     // What the whole content is about, and the key of the chosen row.
@@ -76,7 +76,7 @@ public class ScrollList
         return content;
     }
 
-    /// <summary>Shows a line in the middle, in place of all pieces.</summary>
+    /// <summary>Shows a text in the middle, instead of all pieces.</summary>
     public void showNote(string text) => Label.middle(fill(0, subject), text, 0, 0, mUILib.TAHOMA_WHITE, Colors.ink, w - 2 * NOTE_MARGIN);
 
     /// <summary>Shows rows one below the other, null for a gap; without any, the note. A drag that begins on a row is no click.</summary>
@@ -189,7 +189,7 @@ public class ScrollList
         }
     }
 
-    // Reports pieces that lie where another one was, at which the player may still aim, unless that was empty. "way" is how far the list has scrolled since.
+    // Reports pieces that are now where another one was, at which the player may still aim, unless that was empty. "way" is how far the list has scrolled since.
     void noteMoved(Dictionary<object, Shown> before, Vector2 way)
     {
         if (MessageState.hasJustAnswered) return;

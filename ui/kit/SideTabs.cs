@@ -24,10 +24,10 @@ public class SideTabs
 
     readonly View[] views;
 
-    // 1 for tabs that stand out to the right, -1 to the left.
+    // 1 for tabs that extend to the right, -1 to the left.
     readonly int side;
 
-    /// <summary>The tabs stand on the edge at x, from <c>top</c> downwards; a null leaves a gap. A click chooses the tab, then calls <c>onClick</c>.</summary>
+    /// <summary>The tabs are on the edge at x, from <c>top</c> downwards; a null leaves a gap. A click chooses the tab, then calls <c>onClick</c>.</summary>
     public SideTabs(DisplayObject parent, float x, float top, IReadOnlyList<Tab> tabs, Action<int> onClick, float gap = 2, bool isLeft = false)
     {
         side = isLeft ? -1 : 1;
@@ -70,7 +70,7 @@ public class SideTabs
             if (views[i] != null) paint(views[i], i == place);
     }
 
-    /// <summary>The mark of something new behind a tab.</summary>
+    /// <summary>Shows or hides the mark of something new on a tab.</summary>
     public void setBadge(int place, bool isNew) => views[place].badge.Active = isNew;
 
     void paint(View view, bool isChosen)

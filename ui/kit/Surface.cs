@@ -5,27 +5,27 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// Something that appears over other things and takes the clicks there: a window, a panel in it, a banner.
-/// What has just appeared takes no click that was on its way to something else.
+/// A window, a panel in it or a banner: it appears above other objects and takes the clicks there.
+/// While it is new, it ignores clicks that were meant for something else.
 /// </summary>
 public class Surface : Behaviour
 {
-    // Milliseconds in which the second click of a double click comes.
+    // Milliseconds within which the second click of a double click follows.
     const int DOUBLE_CLICK = 250;
 
-    // The same for a slow hand: systems wait half a second and more.
+    // The same for slow double clicks: operating systems allow half a second and more.
     public const int SLOW_DOUBLE_CLICK = 650;
 
-    // Milliseconds that a new button takes no click, at the place of the last one.
+    // Milliseconds for which a new button ignores clicks at the place of the last one.
     const int CHOOSING_TIME = 500;
 
     // Milliseconds for which a protected surface ignores input.
     const int READING_TIME = 1000;
 
-    // Milliseconds after which a hand no longer aims at what lay somewhere before.
+    // Milliseconds after a change within which a click may still be meant for what was there before.
     const int AIMING_TIME = 250;
 
-    // Milliseconds from a click or a key to the step of the game in which it has its effect, at most.
+    // The most milliseconds from a click or a key to the step of the game in which it takes effect.
     const int EFFECT_TIME = 50;
 
     /// <summary>Milliseconds for which the player may not have noticed an unrequested surface.</summary>
@@ -33,14 +33,14 @@ public class Surface : Behaviour
 
     static readonly object NO_WINDOW = new();
 
-    // When a piece of a window was last put elsewhere.
+    // When a piece of a window was last moved.
     static readonly ConditionalWeakTable<DisplayObject, object> timesMoved = [];
 
-    // Those that can be seen, and the places that others have bared without his doing.
+    // All surfaces, and the screen areas that a surface has just uncovered by disappearing without input from the player.
     static readonly List<Surface> all = [];
     static readonly List<(Clip area, long time)> bared = [];
 
-    // When he last let go of a button or struck a key. What went in the last frame went by his own doing if that was just before.
+    // When the player last released a button or pressed a key. A surface that disappears within EFFECT_TIME of it was closed by the player.
     static long timeActed;
     static bool hasActed;
 
@@ -49,11 +49,11 @@ public class Surface : Behaviour
 
     public static Vector2 placeClicked { get; private set; }
 
-    // When that was, and what took the click (none: the map or its controls).
+    // When that click was, and the surface that took it; null for the map and its controls.
     public static long timeClicked { get; private set; }
     static Surface clicked;
 
-    // Whoever taps beside the buttons to put something away may mean what lies beneath next.
+    // The last click hit a button, not just a window's background. A click that would reach something else there is then ignored for longer.
     static bool isButtonClicked;
 
     /// <summary>The last click or key was for the game itself, not for a window: the player walks, fights or chats.</summary>
@@ -67,15 +67,15 @@ public class Surface : Behaviour
         }
     }
 
-    /// <summary>The last click is no longer ago than the first of a double click.</summary>
+    /// <summary>The last click was so recent that the next one may complete a double click.</summary>
     public static bool hasJustClicked => Input.Moment - timeClicked < DOUBLE_CLICK;
 
     long timeShown;
 
-    // Since when it is in sight without a break; none while it is hidden.
+    // Since when it has been visible without a break; null while it is hidden.
     long? timeInSight;
 
-    // None if all input counts.
+    // Null if all input counts.
     Guard? guard;
 
     // The player has used it since it was shown.
@@ -108,11 +108,11 @@ public class Surface : Behaviour
     {
         appear();
         all.Add(this);
-        // What is built anew in its place stands for something else.
+        // A surface that is rebuilt in the same place counts as another one.
         Object.Key = this;
     }
 
-    /// <summary>A list has put the piece elsewhere: until he has had the time to see it, a click there was meant for something else.</summary>
+    /// <summary>Records that a list has moved the piece: until the player can have seen that, a click there was meant for something else.</summary>
     public static void noteMoved(DisplayObject piece) => timesMoved.AddOrUpdate(piece, Input.Moment);
 
     static bool hasJustMoved(DisplayObject o)
@@ -130,7 +130,7 @@ public class Surface : Behaviour
         {
             Surface surface = all[i];
             bool isShown = surface.Object.ActiveInTree, hasGone = surface.timeInSight != null && !isShown;
-            // Nobody clicks anything in a wait itself.
+            // A wait contains nothing to click.
             bool isWait = surface.Object.Parent == CanvasState.objWait || surface.Object.Parent == CanvasState.objLoading;
             if (hasGone && !hasActed && !isWait) bared.Add((((UIObject)surface.Object).ScreenRect, now));
             surface.timeInSight = isShown ? surface.timeInSight ?? now : null;
@@ -138,10 +138,10 @@ public class Surface : Behaviour
         }
     }
 
-    /// <summary>Drops each new press that was meant for what lay there before: neither a button nor the map hears of it.</summary>
+    /// <summary>Drops each new press that was meant for what was there before: neither a button nor the map receives it.</summary>
     public static void dropStrayInput()
     {
-        // What has gone by now did not go by what he does only now.
+        // Must run before noteActing: a surface that is already gone was not closed by this frame's input.
         noteBared();
         noteActing();
         dropStrayKeys();
@@ -159,7 +159,7 @@ public class Surface : Behaviour
         hasActed = CanvasState.getTime() - timeActed < EFFECT_TIME;
     }
 
-    // The player uses what is scrolled, and where something is typed.
+    // Scrolling and typing count as use of a surface.
     static void noteUse()
     {
         if (Input.Wheel != 0) noteUse(Pointers.Hit(Input.Pointer));
@@ -169,7 +169,7 @@ public class Surface : Behaviour
     static bool dropStray(Touch press)
     {
         bool isOverdue = press.Aim != null && !press.Aim.Equals(windowAt(press.Position));
-        // What follows from a click means nothing without it.
+        // Drop the delayed input after it too, which assumed that this click would work.
         if (isOverdue) Input.DropDelayed();
         if (!isOverdue && hasJustMoved(Pointers.Hit(press.Position)))
         {
@@ -190,13 +190,13 @@ public class Surface : Behaviour
         noteUse(hit);
     }
 
-    // Also of the window that the object is part of.
+    // An object is part of its panel and of the window around that: both are used.
     static void noteUse(DisplayObject o)
     {
         for (; o != null; o = o.Parent) o.Get<Surface>()?.use();
     }
 
-    // A key that had to wait was not struck for what has come since.
+    // A delayed key was not meant for a window that has appeared since.
     static void dropStrayKeys()
     {
         Modal top = Input.AreKeysDelayed ? Modal.top : null;
@@ -208,7 +208,7 @@ public class Surface : Behaviour
     // A delayed press that has turned into a drag. On a list it is dropped, since the rows have not moved with it; elsewhere it counts as a click, or steers.
     static bool isPastDrag(Touch touch) => touch.IsDrag && nearest<IDragHandler>(Pointers.Hit(touch.Position)) is ScrollView;
 
-    /// <summary>Walking keys work during a wait, unless they are typed or lead a window's hand.</summary>
+    /// <summary>Walking keys work during a wait, unless they are typed or move a window's key cursor.</summary>
     public static bool isForWalking(Key key) => !Modal.isTyping && key switch
     {
         Key.W or Key.A or Key.S or Key.D => true,
@@ -218,7 +218,7 @@ public class Surface : Behaviour
 
     static bool hasHand(Modal window) => window != null && window.keys.at != null;
 
-    /// <summary>The window that a press was meant for that has to wait; null if it never meant anything.</summary>
+    /// <summary>Called for a press that is delayed. Identifies the window for which it was meant.</summary>
     public static object aim(Vector2 place)
     {
         notePlaying(place);
@@ -231,14 +231,14 @@ public class Surface : Behaviour
 
     static void notePlaying(Vector2 place) => isPlaying = nearest<Surface>(hitBeneathWait(place)) == null;
 
-    // Which window, and since when: one that is shown again asks something else.
+    // Identifies the window under a point. A window that is shown again counts as another one.
     static object windowAt(Vector2 place)
     {
         Modal window = nearest<Modal>(hitBeneathWait(place));
         return window == null ? NO_WINDOW : (window, window.Object.Get<Surface>().timeShown);
     }
 
-    /// <summary>A click there leaves the window, whatever he has clicked before.</summary>
+    /// <summary>A click there leaves the window, whatever was clicked before.</summary>
     public static bool isWayOut(Vector2 place)
     {
         UIObject hit = hitBeneathWait(place);
@@ -248,7 +248,7 @@ public class Surface : Behaviour
 
     static UIObject hitBeneathWait(Vector2 place) => Pointers.Hit(place, except: CanvasState.objWait);
 
-    /// <summary>What is there has just appeared, or a first click there has just closed what lay above it.</summary>
+    /// <summary>The object there has just appeared or moved, or was covered until just now.</summary>
     public static bool isTooEarly(Vector2 place)
     {
         noteBared();
@@ -266,12 +266,12 @@ public class Surface : Behaviour
             int doubleClick = isButtonClicked ? SLOW_DOUBLE_CLICK : DOUBLE_CLICK;
             return !ReferenceEquals(target, clicked) && now - timeClicked < doubleClick;
         }
-        // A tap beside the buttons chooses nothing: who clicks through a talk need not wait.
+        // A tap beside the buttons chooses nothing, so the next text of a dialogue can be skipped sooner.
         bool isButton = hit != target.Object;
         return now - target.timeShown < (isButton ? CHOOSING_TIME : DOUBLE_CLICK);
     }
 
-    // Something has just gone from there, and the window that is there now lay beneath it.
+    // A surface above this one has just disappeared there without input from the player.
     static bool isBared(Vector2 place, Surface target)
     {
         Clip point = new((int)place.X, Engine.Screen.Height - (int)place.Y, 1, 1);
@@ -290,7 +290,7 @@ public class Surface : Behaviour
         return surface != null && surface.isUnrequested && surface.Object.Get<Modal>() == null;
     }
 
-    // What an object belongs to; none for the map and its controls.
+    // The nearest T of an object or its parents; null for the map and its controls.
     static T nearest<T>(DisplayObject o) where T : class
     {
         while (o != null && o.Get<T>() == null) o = o.Parent;

@@ -34,7 +34,7 @@ public class TabStrip(DisplayObject parent, float x, float y, float w, float h, 
         select(chosen);
     }
 
-    /// <summary>Updates the tabs, of which some may be new or gone. <c>paint</c> adds to a new one what stands on it besides its caption.</summary>
+    /// <summary>Updates the tabs, of which some may be new or gone. <c>paint</c> adds the parts of a new tab besides its caption.</summary>
     public void follow(IReadOnlyList<(object key, string caption)> tabs, Action<UIImage, object> paint = null, object about = null)
     {
         keys = [.. tabs.Select(tab => tab.key)];
@@ -97,7 +97,7 @@ public class TabStrip(DisplayObject parent, float x, float y, float w, float h, 
 
     UIImage createMarkAt(int side) => createMark(parent, x + side * (w - MARK) / 2, y - hTab / 2);
 
-    /// <summary>The mark of something new.</summary>
+    /// <summary>Creates the mark of something new.</summary>
     public static UIImage createMark(DisplayObject parent, float x, float y)
     {
         UIImage mark = mUILib.CreateImage(parent, x, y, MARK, MARK, LoadData.sprNew);

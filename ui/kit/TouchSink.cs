@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Takes each touch beside the buttons of a panel, so that none reaches what lies beneath it.</summary>
+/// <summary>Takes each touch beside the buttons of a panel, so that none reaches the objects beneath it.</summary>
 public class TouchSink : Behaviour, IPressHandler
 {
     protected override void OnAttached() => ((UIObject)Object).Touchable = true;

@@ -13,10 +13,10 @@ public class WindowFrame
     // From the outline of a border to its inner edge.
     const float BORDER_LINE = 6.75f;
 
-    /// <summary>Carries what stands on the border or beyond it: title, tabs, the item panel.</summary>
+    /// <summary>The parent of all parts on the border or beyond it: title, tabs, the item panel.</summary>
     public readonly UIObject obj;
 
-    /// <summary>Carries the content, beneath the border.</summary>
+    /// <summary>The parent of the content, beneath the border.</summary>
     public readonly UIObject body;
     public readonly float w, h;
 
@@ -50,7 +50,7 @@ public class WindowFrame
         body = mUILib.CreatePanel(obj, 0, 0, w, h, "body");
     }
 
-    /// <summary>The two sheets of a window, each against its edge. One border stands between them, whether or not they overlap.</summary>
+    /// <summary>The two sheets of a window, each against its edge. There is one border between them, even if they do not overlap.</summary>
     public (WindowFrame left, WindowFrame right) addHalves(float wLeft, string nameLeft, float wRight, string nameRight, int colorLeft = Colors.background)
     {
         float overlap = wLeft + wRight - w, inward = Math.Max(0, BORDER_LINE - overlap) / 2;
@@ -61,7 +61,7 @@ public class WindowFrame
     public WindowFrame addRightHalf(float wHalf, string name, float inward = 0) =>
         paper(body, (w - wHalf) / 2, 0, wHalf, h, name, LoadData.sprBgPopup_1, inward: inward);
 
-    /// <summary>Adds the bar on the top edge, with the close button at its right end. To be called after the halves on which it lies are added.</summary>
+    /// <summary>Adds the bar on the top edge, with the close button at its right end. To be called after the halves, so that it is above them.</summary>
     public void addTitle(string text, Action onClose)
     {
         float y = -h / 2 - 2;

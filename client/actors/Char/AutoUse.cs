@@ -37,7 +37,7 @@ public partial class Char
     }
 
     /// <summary>Uses up an item. Other requests need not wait for the answer.</summary>
-    /// <param name="subject">What <c>Attempts</c> notes as asked for; by default the kind of item.</param>
+    /// <param name="subject">The subject of the request in <c>Attempts</c>; by default the kind of item.</param>
     void useAtOnce(int slot, object subject = null)
     {
         ItemGame item = listItemBag[slot];

@@ -213,7 +213,7 @@ public partial class Char
     }
 
     /// <summary>
-    /// Uses the strongest potion. None while the bag is being sorted: by the time it is asked for, its slot would hold something else.
+    /// Uses the strongest potion. None while the bag is being sorted: its slot would contain another item when the request arrives.
     /// Nor before the last one has worked, which may be all that the hero needs.
     /// </summary>
     public bool doUsePotion(int type, bool isAuto = false)
@@ -228,7 +228,7 @@ public partial class Char
         return true;
     }
 
-    /// <summary>Whether this very item still lies in its slot of the bag.</summary>
+    /// <summary>Whether this object is still in its slot of the bag.</summary>
     public bool hasInBag(ItemGame item) => item != null && listItemBag?.ElementAtOrDefault(item.indexUI) == item;
 
     public ItemGame getItemHanhTrang(short id) => Array.Find(listItemBag ?? [], item => item?.template?.id == id);

@@ -183,7 +183,7 @@ public partial class Char
 
     void meet(NpcGame npc)
     {
-        bool isLed = !isMoveAutoToTarget && !MapScr.isHeroWaiting;
+        bool isLed = !isMoveAutoToTarget && !MapScr.isGuidancePaused;
         // The lesson begins after any walk to the smith. Later only guidance talks to the smith: the player may want something else there.
         bool isAtLesson = isAtForge && questStep.step == 1;
         if (isLed || isAtLesson) address(npc);

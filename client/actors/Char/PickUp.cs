@@ -5,7 +5,7 @@ public partial class Char
 {
     const int PICK_PAUSE = 1000, PICK_RANGE = 150, LONG_PICK_RANGE = 320;
 
-    /// <summary>Gathered by hand only; and the item that the quest of the cave asks for.</summary>
+    /// <summary>An item that only the player gathers, not auto-play; and the item of the cave's quest.</summary>
     const int ITEM_GATHERED = 236, ITEM_OF_CAVE = 347, TASK_OF_CAVE = 34, MAP_CAVE = 42;
 
     const int T_ALWAYS_TAKEN = 39, ITEM_ALWAYS_TAKEN = 545;
@@ -17,7 +17,7 @@ public partial class Char
         [238] = (27, 1), [264] = (31, 1), [265] = (31, 2), [349] = (38, 1), [350] = (38, 2),
     };
 
-    /// <summary>The player has been told that the bag is full, and it has had no room since.</summary>
+    /// <summary>A notice has told the player that the bag is full, and it has been full since.</summary>
     bool isToldOfFullBag;
 
     public void autoPickItemMap()
@@ -52,7 +52,7 @@ public partial class Char
         isToldOfFullBag = true;
     }
 
-    /// <summary>Asks for a thing on the ground.</summary>
+    /// <summary>Requests an item on the ground.</summary>
     public static void pick(ItemInMapObj item)
     {
         Service.gI().pickItem(item.itemMapID);

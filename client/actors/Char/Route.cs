@@ -44,7 +44,7 @@ public partial class Char
             bool isLed = MapScr.isClickAutoFind;
             if (isLed && (!isAlive || isBiThoiMien)) return true;
             bool isInExit = isLed && isInWaypoint();
-            return (isAtTurn || isInExit) && MapScr.isHeroWaiting;
+            return (isAtTurn || isInExit) && MapScr.isGuidancePaused;
         }
     }
 

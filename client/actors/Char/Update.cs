@@ -148,7 +148,7 @@ public partial class Char
         if (ischangingMap) return false;
         bool isInExit = !isFallen && isInWaypoint();
         if (!isInExit) Attempts.forget(EXIT);
-        isWaitingInExit = isInExit && MapScr.isClickAutoFind && MapScr.isHeroWaiting;
+        isWaitingInExit = isInExit && MapScr.isClickAutoFind && MapScr.isGuidancePaused;
         // At a closed exit, only the player tries again.
         bool isClosed = MapScr.isClickAutoFind ? Attempts.isToWait(EXIT) : Attempts.isOpen(EXIT);
         if (!isInExit || isWaitingInExit || isClosed) return false;

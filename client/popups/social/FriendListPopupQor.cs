@@ -25,7 +25,7 @@ public class FriendListPopupQor : MapViewPopup
 
     public FriendObj getFriend(string name) => listFriend.Find(friend => friend.friendName == name);
 
-    /// <summary>Whether the player is a friend. An unconfirmed one does not count, since anybody can ask.</summary>
+    /// <summary>Whether the player is a friend. An unconfirmed one does not count, since any player can send a request.</summary>
     public bool isFriend(string name) => getFriend(name) is { type: not FriendObj.UNCONFIRMED };
 
     /// <summary>Whether the row is listed. The clan's switch for members online hides rows here too, and leaves gaps.</summary>

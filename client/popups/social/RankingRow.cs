@@ -59,7 +59,7 @@ sealed class RankingRow
         paintMoney(LoadData.sprIconVang, $"{team.coin_lock}", STAKE);
     }
 
-    /// <summary>Paints two teams; one without an opponent stands in the middle.</summary>
+    /// <summary>Paints two teams; one without an opponent is in the middle.</summary>
     public void paintPairing(TOPInfoQor team, TOPInfoQor opponent)
     {
         const float MIDDLE = 12;
@@ -93,7 +93,7 @@ sealed class RankingRow
 
     void writeLeft(string text, float y, int color, float end) => Label.left(obj, PlainText.Of(text), left, y, FONT, color, end - left);
 
-    // Writes a pair at the right end. Returns the x up to which the line is still free.
+    // Writes a pair at the right end. Returns the x up to which the row is still free.
     float writePair(string caption, string value, float y)
     {
         const float W_VALUE = 56;

@@ -43,7 +43,7 @@ public partial class GlobalMessage
         strTime = r.readUTF(),
     };
 
-    /// <summary>A row that is cut off ends the list.</summary>
+    /// <summary>Reads rows up to a truncated one.</summary>
     static List<GList> readRows(int count, Func<GList> readRow)
     {
         List<GList> rows = [];
@@ -58,7 +58,7 @@ public partial class GlobalMessage
         return rows;
     }
 
-    /// <summary>The rows come with their window, which may have to wait: another list may be open until then.</summary>
+    /// <summary>Stores the rows only when their window opens: another list may be open until then.</summary>
     static void openList(List<GList> rows, Action open, [CallerMemberName] string subject = null) => openWindow(() =>
     {
         MapScr.vList.Clear();
@@ -80,7 +80,7 @@ public partial class GlobalMessage
         CongDongPopup.gI().refresh();
     }
 
-    /// <summary>Link and icon come with every reward; the last holds.</summary>
+    /// <summary>Every reward contains a link and an icon; the last ones apply.</summary>
     static RewardGiftTemplateQor readLink(ReaderQor r)
     {
         RewardGiftTemplateQor row = new() { ID = r.readByte(), name = r.readUTF() };

@@ -1,14 +1,14 @@
 namespace Kessar;
 
-// The bag from moment to moment: what comes, is used up, worn, bought, sold and stored.
+// Changes of the bag: items received, used up, worn, bought, sold and stored.
 public partial class GlobalMessage
 {
-    /// <summary>From here on a gain of experience is worth a line.</summary>
+    /// <summary>The least gain of experience that is shown in a notice.</summary>
     const long MUCH_EXP = 10_000_000;
 
     const int LEVEL_RISES = 58;
 
-    /// <summary>For the server an item that a window has taken is still in its slot.</summary>
+    /// <summary>The item that the server has in a slot, even if a window has taken it out.</summary>
     internal static ItemGame inBag(int slot) => Char.itMe().listItemBag[slot] ?? TakenItems.find(slot);
 
     internal static void setBagSlot(int slot, ItemGame item)
@@ -18,7 +18,7 @@ public partial class GlobalMessage
         TradePopupQor.gI().promised.Remove(slot);
     }
 
-    /// <summary>There are so many in a slot now.</summary>
+    /// <summary>Sets the quantity in a slot; 0 empties it.</summary>
     internal static void countSlot(int slot, int quantity)
     {
         ItemGame item = inBag(slot);
@@ -57,7 +57,7 @@ public partial class GlobalMessage
         countSlot(slot, quantity);
     }
 
-    /// <summary>The message has room for a count's low 16 bits. Of a larger stack the count nearest to the last is meant.</summary>
+    /// <summary>Completes a quantity of which the message has only the low 16 bits: for a large stack, the value nearest to the last one.</summary>
     static int wholeCount(int last, int low) => last > ushort.MaxValue ? last + (short)(low - last) : low;
 
     static void itemArrived(Message m)
@@ -81,7 +81,7 @@ public partial class GlobalMessage
         announce(item);
     }
 
-    /// <summary>During a trade the names are gathered for its end. Purses tell their amount instead.</summary>
+    /// <summary>Announces an item, after the trade if one is open. A purse is announced by its amount instead.</summary>
     static void announce(ItemGame item)
     {
         if (MapScr.isShowTrade) addTraded(item.template.name);
@@ -112,7 +112,7 @@ public partial class GlobalMessage
 
         if (inBag(slot) is not { } item) return;
         if (item.template.type == ItemGame.T_TASK_WAIT) InfoDialog.hide();
-        // Out of the window that may hold it.
+        // Take it back from the window that may hold it.
         setBagSlot(slot, item);
         Char.itMe().useItem(slot);
         Char.itMe().readParam(m, "worn");

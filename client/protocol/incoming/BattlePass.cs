@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// The battle passes: levels, what is open, what was claimed.
+// The battle passes: levels, open tracks and claimed rewards.
 public partial class GlobalMessage
 {
     static void passesListed(Message m)

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kessar;
 
-// Another character in full: a player, a clone, a companion of somebody.
+// The full record of another character: a player, a clone or a companion.
 public partial class GlobalMessage
 {
-    /// <summary>How high a pet starts over its owner: in his record, and when it joins him later.</summary>
+    /// <summary>How high a pet starts above its owner: in the owner's record, and when it joins later.</summary>
     const int PET_IN_RECORD = 60, PET_ABOVE = 40;
 
     static void characterRefreshed(Message m)
@@ -13,7 +13,7 @@ public partial class GlobalMessage
         if (MapScr.getCharInMap(m.reader().readInt()) is { } c) readCharInfo(c, m);
     }
 
-    /// <summary>False when the record breaks off or makes no sense; what was read until then stays.</summary>
+    /// <summary>Returns false for a truncated or invalid record. The fields read until then stay.</summary>
     public static bool readCharInfo(Char c, Message msg)
     {
         try
@@ -94,7 +94,7 @@ public partial class GlobalMessage
             BagPopupQor.gI().closePopup();
         }
 
-        // The player's own stand-in takes the place of the NPC that carries its name.
+        // The hero's stand-in replaces the NPC of the same name.
         if (c.charID == -Char.itMe().charID) MapScr.listNpc.Find(npc => npc.template.name == c.name)?.hide();
         c.refreshSpine();
         PartyObj.refresh(c);
@@ -106,8 +106,8 @@ public partial class GlobalMessage
     }
 
     /// <summary>
-    /// When it began is told by the server's clock, if at all: of somebody else's effect only its length is sure.
-    /// Counted from now, it never ends too early.
+    /// Reads another character's effect, of which only the length is certain: its start is in the server's time, if it is set at all.
+    /// Counted from now, the effect never ends too early.
     /// </summary>
     static EffectGame readEffect(ReaderQor r)
     {

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-// A character with all his numbers and everything he wears, as the information windows show him.
+// A character's profile for the information windows: all figures, and everything worn.
 public partial class GlobalMessage
 {
-    /// <summary>Whose record came last; its late figures are his, whoever is on view by then.</summary>
+    /// <summary>The character of the last profile. Its remaining figures follow, even if a window shows another character by then.</summary>
     static Char lastViewed;
 
     static void characterViewed(Message m)
@@ -35,7 +35,7 @@ public partial class GlobalMessage
         if (!c.isFallen) c.setStatus(Char.S_STAND);
         if (person(c.charID) == null) c.lookAsDressed();
 
-        // The bag, and whatever else he does with goods, stays open.
+        // A view in which the player handles items stays open.
         if (!MapScr.isAtThings) openWindow(() => showSheet(c));
     }
 
@@ -45,7 +45,7 @@ public partial class GlobalMessage
         MapScr.curCharViewInfo = c;
         MapScr.gI().setLCR();
         if (popup is not PlayerInfoPopupQor) PlayerInfoPopupQor.curCharViewInfo = c;
-        // Whoever else asks for a sheet closes this window first.
+        // The social window shows the profile itself. Requests from elsewhere have closed it first.
         if (popup is TeamListPopupQor party) party.refreshInfo();
         else
         {
@@ -93,7 +93,7 @@ public partial class GlobalMessage
         c.limitKynangso = r.readByte();
     }
 
-    /// <summary>What he wears, and the numbers that came later. He is shown even when this breaks off.</summary>
+    /// <summary>Reads what the character wears, and the figures that later versions added. The character is shown even if these are truncated.</summary>
     static void readOutfit(ReaderQor r, Char c)
     {
         try

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// What people and the server say.
+// Chat lines, and texts of the server.
 public partial class GlobalMessage
 {
     static void chatOnMap(Message m)
@@ -71,7 +71,7 @@ public partial class GlobalMessage
         announce(text, repeats);
     }
 
-    /// <summary>Tells something at the top edge. The chat has it to read again.</summary>
+    /// <summary>Shows a notice at the top edge, and adds it to the chat.</summary>
     public static void announce(string text, int repeats = -1)
     {
         PopupTopInfo.addInfo(text, 150, repeats);
@@ -82,12 +82,12 @@ public partial class GlobalMessage
     {
         string text = m.reader().readUTF();
 
-        // It may come in place of the map, but not of data.
+        // The text may arrive instead of the map, but not instead of data.
         if (!DownloadPopupQor.isFetching) DownloadPopupQor.gI().close();
         tellWhoWaits(text);
     }
 
-    /// <summary>The window that waits for an answer hears it first, and is the player's again.</summary>
+    /// <summary>Ends the wait of an account or purchase window before it shows the text.</summary>
     static void tellWhoWaits(string text)
     {
         if (GameCanvas.currentPop == SDKPopup.gI())

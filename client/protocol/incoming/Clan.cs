@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// The player's clan, and the ways into one.
+// The hero's clan, and how to join one.
 public partial class GlobalMessage
 {
     const int CLAN_REQUEST_SECONDS = 20, EFFECT_JOINED = 21;
 
-    /// <summary>Whoever hunts or travels can still follow a call to war. Later the war may be over.</summary>
+    /// <summary>A call to war lasts long enough to finish a hunt or a journey. Later the war may be over.</summary>
     const int CALL_SECONDS = 600;
 
     static void clanDescribed(Message m)
@@ -37,7 +37,7 @@ public partial class GlobalMessage
             alert = r.readUTF(),
             useCard = r.readInt(),
             itemLevel = r.readByte(),
-            // These two come by themselves.
+            // These two have messages of their own.
             log = Char.clan?.log ?? "",
             listItem = Char.clan?.listItem,
         };
@@ -67,7 +67,7 @@ public partial class GlobalMessage
         ClanPopupQor.gI().refresh();
     }
 
-    /// <summary>The goods in the clan's warehouse, also as the answer to a purchase in its shop.</summary>
+    /// <summary>Receives the goods in the clan's warehouse, also as the answer to a purchase in its shop.</summary>
     static void clanGoodsListed(Message m)
     {
         if (Char.clan == null) return;
@@ -99,7 +99,7 @@ public partial class GlobalMessage
         ClanPopupQor.gI().onJoined();
     }
 
-    /// <summary>Whoever is in a clan can neither follow an invitation to one nor be admitted.</summary>
+    /// <summary>Ends the invitations or the application of a character who is in a clan now.</summary>
     static void settleJoining(Char c)
     {
         bool isMe = c == Char.itMe();
@@ -107,7 +107,7 @@ public partial class GlobalMessage
             isMe ? request.type == PartyObj.T_CLAN_INVITE : request.type == PartyObj.T_XIN_VAO_CLAN && request.charId == c.charID);
     }
 
-    /// <summary>It also stands where the members talk: few of them look into the clan's window.</summary>
+    /// <summary>Shows a new notice in the clan's chat too, since few members open the clan's window.</summary>
     static void clanNoticeChanged(Message m)
     {
         string notice = m.reader().readUTF();
@@ -124,7 +124,7 @@ public partial class GlobalMessage
         ClanPopupQor.gI().refresh();
     }
 
-    /// <summary>The player's coins, and the budget if he has a clan.</summary>
+    /// <summary>Updates the hero's coins, and the budget of the hero's clan, if any.</summary>
     static void clanMoneyMoved(Message m)
     {
         setPurse(m.reader().readLong());
@@ -148,7 +148,7 @@ public partial class GlobalMessage
         ClanPopupQor.gI().renewMembers();
     }
 
-    /// <summary>Somebody has joined a clan, or has another rank in it.</summary>
+    /// <summary>A character has joined a clan, or has another rank in it.</summary>
     static void clanJoined(Message m)
     {
         int charID = m.reader().readInt();
@@ -183,7 +183,7 @@ public partial class GlobalMessage
         PartyObj inviter = readClanAsker(m.reader(), charID);
 
         inviter.clanName = clanName;
-        // A clan may bear a player's name.
+        // A clan may have the same name as a player.
         string invitation = inviter.name == null ? mText.duocMoiVaoClan : $"{PlainText.Of(inviter.name)} {mText.INVITECLAN}";
         if (receive(inviter, PartyObj.T_CLAN_INVITE, CLAN_REQUEST_SECONDS))
             ask(inviter, $"{invitation} {PlainText.Of(clanName)}", CanvasAction.JOIN_CLAN, new(charID));
@@ -199,7 +199,7 @@ public partial class GlobalMessage
             ask(applicant, $"{PlainText.Of(applicant.name)} {mText.PLEASECLAN}", CanvasAction.ADMIT_TO_CLAN, new(charID));
     }
 
-    /// <summary>The name is known only of somebody on the map.</summary>
+    /// <summary>The name is null for a player who is not on the map.</summary>
     static PartyObj readClanAsker(ReaderQor r, int charID)
     {
         int classId = r.readByte();
@@ -207,7 +207,7 @@ public partial class GlobalMessage
         return new(classId, level, MapScr.getCharInMap(charID)?.name, r.readInt(), r.readInt(), r.readInt(), r.readInt(), 0) { charId = charID };
     }
 
-    /// <summary>An officer of the player's own clan calls him, or everybody: then he may be there already.</summary>
+    /// <summary>An officer of the hero's clan calls the hero, or all members: then the hero may be there already.</summary>
     static void calledToClanWar(Message m)
     {
         PartyObj officer = new(0, 0, m.reader().readUTF(), 0, 0, 0, 0, 0);
@@ -217,7 +217,7 @@ public partial class GlobalMessage
             ask(officer, PlainText.Of(officer.name) + mText.INVITE_TO_CBT, CanvasAction.GO_TO_CLAN_WAR, null);
     }
 
-    /// <summary>Another clan challenges the player's.</summary>
+    /// <summary>Another clan challenges the hero's clan.</summary>
     static void clanWarOffered(Message m)
     {
         if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Badges, costumes, books and gems: what the player gathers over time.
+// Collections: badges, costumes, books and gems.
 public partial class GlobalMessage
 {
     static void badgeWorn(Message m)
@@ -77,7 +77,7 @@ public partial class GlobalMessage
         for (int n = m.reader().readShort(); n > 0; n--) readBook(m.reader());
     }
 
-    /// <summary>How far an entry of the book is; it joins the list when it is new.</summary>
+    /// <summary>Reads the progress of a book entry, and adds a new one to the list.</summary>
     static void readBook(ReaderQor r)
     {
         int templateId = r.readShort();

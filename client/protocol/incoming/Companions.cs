@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Creatures that fight for somebody for a while.
+// Companions: creatures that fight for a character for a while.
 public partial class GlobalMessage
 {
     static void companionCame(Message m)

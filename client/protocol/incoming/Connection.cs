@@ -2,19 +2,19 @@ using System.Globalization;
 
 namespace Kessar;
 
-// The line to the server itself: waiting, checking, the web pages that belong to it.
+// The connection itself: the queue of a full server, pings, and the login page.
 public partial class GlobalMessage
 {
     const int SLOW_PING = 5001;
 
-    /// <summary>Answers to pings so far; isA once a slow one has been pointed out.</summary>
+    /// <summary>The number of answered pings, and whether the player was told of a slow one.</summary>
     static int countPing;
     static bool isA;
 
-    /// <summary>When the ping went out whose answer is due; none without one.</summary>
+    /// <summary>When the unanswered ping was sent; null if there is none.</summary>
     public static long? timePinged;
 
-    /// <summary>One for each login by browser that the player has begun.</summary>
+    /// <summary>The number of logins by browser that the player has begun and whose page has not arrived.</summary>
     public static int loginPagesDue;
 
     static void waitingRoom(Message m)
@@ -45,7 +45,7 @@ public partial class GlobalMessage
         Net.OpenURL(Net.accountSite == "" ? "" : Net.accountSite + page);
     }
 
-    /// <summary>The first two answers are never judged.</summary>
+    /// <summary>Tells the player once if an answer is slow. The first two don't count.</summary>
     static void pingAnswered(Message m)
     {
         const int UNJUDGED = 2;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Dungeons and battles, the card flip, souls, and a new name.
+// Results of dungeons and battles, the card flip, souls, and a change of name.
 public partial class GlobalMessage
 {
     static void pkAnnounced(Message m)

@@ -2,13 +2,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// Attacks between others, damage to everybody, duels and vendettas.
+// Other characters' attacks, damage to any character, duels and vendettas.
 public partial class GlobalMessage
 {
     /// <summary>The stamina from which a mount counts as fresh.</summary>
     const int FRESH = 500;
 
-    /// <summary>Results of a duel, shown for as many ticks.</summary>
+    /// <summary>Results of a duel. Each number is also the ticks for which the result is shown.</summary>
     const sbyte LOST = 29, DRAW = 59, WON = 89;
 
     static void attackedBoth(Message m)
@@ -53,7 +53,7 @@ public partial class GlobalMessage
         aim(c, people);
     }
 
-    /// <summary>Targets that are not there are left out.</summary>
+    /// <summary>Reads the targets, without those that are not on the map.</summary>
     static MonsterGame[] readMonsters(ReaderQor r, int count)
     {
         List<MonsterGame> found = [];
@@ -70,7 +70,7 @@ public partial class GlobalMessage
         return [.. found];
     }
 
-    /// <summary>The player's own attacks began when he struck.</summary>
+    /// <summary>Starts to show another character's attack. Null for the hero, whose attacks were shown when they were made.</summary>
     static Char startAttack(int charId, int skill)
     {
         if (MapScr.getCharInMap(charId) is not { } c || ManagerDataGame.sks?.ElementAtOrDefault(skill) is not { } paint) return null;
@@ -157,7 +157,7 @@ public partial class GlobalMessage
         short time = m.reader().readShort();
 
         if (first == null || second == null) return;
-        // Whoever fights now waits for no answer to his own challenges.
+        // The challenges of both fighters end.
         TeamListPopupQor.settle(request => request.isChallenge && (request.charId == first.charID || request.charId == second.charID));
         Char me = Char.itMe();
         if (first == me) MapScr.gI().beginDuel(second, time);
@@ -165,10 +165,10 @@ public partial class GlobalMessage
         else (first.testCharId, second.testCharId) = (second.charID, first.charID);
     }
 
-    /// <summary>A vendetta has begun: an open challenge by somebody else would keep the player from striking.</summary>
+    /// <summary>Ends all challenges when a vendetta begins: an open question would keep the player from attacking.</summary>
     static void settleChallenges() => TeamListPopupQor.settle(static request => request.isChallenge);
 
-    /// <summary>The player's opponent may have left before the end is told.</summary>
+    /// <summary>A fighter of a duel that ends. The hero's opponent may have left the map already.</summary>
     static Char fighter(int id) => person(id) ?? (Char.itMe().opponent is { } opponent && opponent.charID == id ? opponent : null);
 
     static void duelEnded(Message m)
@@ -211,7 +211,7 @@ public partial class GlobalMessage
         Char me = Char.itMe();
         me.killCharId = m.reader().readInt();
         settleChallenges();
-        // He turns to his enemy, whomever he had chosen, and is after him from now on.
+        // The sworn enemy becomes the target, even if the player has chosen another one.
         Char.isManualFocus = false;
         if (MapScr.getCharInMap(me.killCharId) is { } enemy) me.noteStroke(enemy);
     }

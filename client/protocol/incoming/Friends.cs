@@ -9,7 +9,7 @@ public partial class GlobalMessage
 
     static void enemiesListed(Message m) => readPeople(m.reader(), ENEMIES, MapScr.listEnemies, r => new(r.readUTF(), r.readByte()));
 
-    /// <summary>The rows before one that breaks off stay.</summary>
+    /// <summary>Reads rows; those before a truncated one stay.</summary>
     static void readPeople(ReaderQor r, int kind, List<FriendObj> people, Func<ReaderQor, FriendObj> readRow)
     {
         people.Clear();

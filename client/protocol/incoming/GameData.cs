@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Game data: maps, and the templates and pictures that are asked for one by one.
+// Game data: maps, and the templates and pictures that are requested one by one.
 public partial class GlobalMessage
 {
     static void mapRecords(Message m)
@@ -26,7 +26,7 @@ public partial class GlobalMessage
         ManagerImgSmall.reciveImage(id, picture);
     }
 
-    /// <summary>The tiles of the map that the player is about to enter; nobody else waits for any.</summary>
+    /// <summary>Receives the tiles of the map that the hero is about to enter. Nothing else requests tiles.</summary>
     static void mapTemplate(Message m)
     {
         if (mapsUnderWay > 0) mapsUnderWay--;

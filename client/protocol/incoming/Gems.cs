@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// What the smith has made of gems and scrolls. Each answer counts also when its window is gone.
+// The smith's work on gems and scrolls. Each answer applies even if its window is closed.
 public partial class GlobalMessage
 {
     const int BRIEF_NOTICE = 15;
@@ -117,7 +117,7 @@ public partial class GlobalMessage
         TrucTinhLuyenPopupQor.gI().trucTinhLuyenSuccess(isSuccess);
     }
 
-    /// <summary>How a new item begins: its slot, its kind, and whether it is bound. An unknown kind leaves it without a template.</summary>
+    /// <summary>Reads the first fields of a new item: its slot, its kind, and whether it is bound. An unknown kind has no template.</summary>
     internal static ItemGame readMade(ReaderQor r)
     {
         int slot = r.readIndex();
@@ -128,7 +128,7 @@ public partial class GlobalMessage
         return new() { typeUI = ItemGame.U_BAG, indexUI = slot, quantity = 1, isLock = isLock, template = isKnown(template, "item", templateId) ? template : null };
     }
 
-    /// <summary>As many bag slots as the message still holds; what is no slot is left out.</summary>
+    /// <summary>Reads so many bag slots, or as many as the message has. Invalid ones are left out.</summary>
     static List<int> readSlots(ReaderQor r, int count)
     {
         List<int> slots = [];

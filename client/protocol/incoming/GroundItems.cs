@@ -1,9 +1,9 @@
 namespace Kessar;
 
-// Things that lie on the map, and who picks them up.
+// Items on the ground, and who picks them up.
 public partial class GlobalMessage
 {
-    /// <summary>The one item whose finding is never announced.</summary>
+    /// <summary>The one item that is picked up without a notice.</summary>
     const int SILENT_ITEM = 238;
 
     static ItemInMapObj onGround(int itemMapID) => MapScr.listItemMap.Find(item => item.itemMapID == itemMapID);

@@ -2,15 +2,15 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// What other players ask for, and trades with them.
+// Requests of other players, and trades with them.
 public partial class GlobalMessage
 {
     const int MOST_NEWS = 100, TRADE_PLACES = 12;
 
-    /// <summary>How long a request waits for its answer.</summary>
+    /// <summary>Seconds for which a request stays in the inbox.</summary>
     const int REQUEST_SECONDS = 20, TRADE_REQUEST_SECONDS = 30, NOT_LISTED = 0;
 
-    /// <summary>A name with class and strength, as it stands before most requests.</summary>
+    /// <summary>Reads a player's name, class and strength, with which most requests begin.</summary>
     static PartyObj readAsker(ReaderQor r)
     {
         string name = r.readUTF();
@@ -19,7 +19,7 @@ public partial class GlobalMessage
         return new(classId, level, name, r.readInt(), r.readInt(), r.readInt(), r.readInt(), 0);
     }
 
-    /// <summary>Adds a request to the inbox, if it has a row there. False if the player is not to be asked.</summary>
+    /// <summary>Adds a request to the inbox, if it has a row there. Returns whether the player is to be asked.</summary>
     static bool receive(PartyObj asker, sbyte type, int seconds)
     {
         asker.type = type;
@@ -27,7 +27,7 @@ public partial class GlobalMessage
         return !RefusedRequests.has(asker);
     }
 
-    /// <summary>One row a person and kind. A repeat only makes it wait longer, unless it asks for another stake.</summary>
+    /// <summary>Keeps one row for each player and kind. A repeated request only renews its time, unless the stake differs.</summary>
     static void invite(PartyObj invitation, int seconds)
     {
         List<PartyObj> inbox = MapScr.listPartyInvite;

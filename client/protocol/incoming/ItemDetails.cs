@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// What an item is, asked for when the player looks at it. The answers fill the item where it lies and refresh the window that shows it.
+// Details of items, requested when the player looks at them. The answers complete the item in its slot and refresh the window that shows it.
 public partial class GlobalMessage
 {
     public static void requestItemInfo(Message msg)
@@ -40,7 +40,7 @@ public partial class GlobalMessage
         refreshItem(typeUI, item);
     }
 
-    /// <summary>An item of somebody else.</summary>
+    /// <summary>Receives the details of an item that another character wears.</summary>
     public static void requestItemPlayer(Message msg)
     {
         ReaderQor r = msg.reader();
@@ -48,7 +48,7 @@ public partial class GlobalMessage
         int slot = r.readIndex();
         Char viewed = MapScr.curCharViewInfo;
         ItemGame item = (isFashion ? viewed.listItemFushion : viewed.listItemBody)?[slot];
-        // Somebody else may be on view by now, even the player himself.
+        // The window may show another character by now, even the hero.
         if (item == null || viewed == Char.itMe()) return;
 
         item.expires = readLife(r);
@@ -58,7 +58,7 @@ public partial class GlobalMessage
         PlayerInfoPopupQor.gI().updateItemInfo(item);
     }
 
-    /// <summary>An offer of the stall market.</summary>
+    /// <summary>Receives the details of a listing in the stall market.</summary>
     public static void viewItemAuction(Message msg)
     {
         ReaderQor r = msg.reader();
@@ -95,7 +95,7 @@ public partial class GlobalMessage
         _ => ShopItemPopup.itemOf(typeUI, slot),
     };
 
-    /// <summary>While gems are fed, every slot means the bag's.</summary>
+    /// <summary>While a gem is fed, every slot is one of the bag.</summary>
     static ItemGame itemToFeed(int slot) => GameCanvas.currentPop is LuyenNgocPopupQor ? Char.itMe().listItemBag[slot] : null;
 
     static void refreshItem(sbyte typeUI, ItemGame item)

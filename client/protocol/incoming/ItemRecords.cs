@@ -1,9 +1,9 @@
 namespace Kessar;
 
-// Items as the server's lists carry them.
+// Items in the server's lists.
 public partial class GlobalMessage
 {
-    /// <summary>The player's bag anew, of any size.</summary>
+    /// <summary>Reads the hero's whole bag, of any size.</summary>
     static void readBag(ReaderQor r)
     {
         ItemGame[] bag = new ItemGame[r.readUnsignedByte()];
@@ -17,7 +17,7 @@ public partial class GlobalMessage
         TakenItems.takeAnew();
     }
 
-    /// <summary>What still lies in its slot stays the same item, for windows and questions know it by that. Only its details are asked for anew.</summary>
+    /// <summary>Keeps the object of each item that is still in its slot, since windows and questions refer to it. Only its details are requested again.</summary>
     static void keepKnown(ItemGame[] bag)
     {
         if (Char.itMe().listItemBag is not { } before) return;
@@ -32,8 +32,8 @@ public partial class GlobalMessage
     }
 
     /// <summary>
-    /// An item of a list, null for an empty place. Equipment, gems and fashion weapons carry an upgrade; lists add kinds of their own.
-    /// Where the payload may end before the quantity, that is 1; a single item may also come with a 0.
+    /// Reads an item of a list; null for an empty slot. Equipment, gems and fashion weapons contain an upgrade, further kinds only in some lists.
+    /// If the payload may end before the quantity, that is 1 then. For a single item the quantity may also be 0.
     /// </summary>
     internal static ItemGame readItem(ReaderQor r, int typeUI, int slot, Func<ItemGame, bool> isUpgraded, bool mayEnd = false)
     {
@@ -56,10 +56,10 @@ public partial class GlobalMessage
         else if (item.isTypeMounts()) item.upgrade = ItemGame.UNTOLD;
     }
 
-    /// <summary>The seconds that a thing has left. 0 means no end, and not that its details are still to come.</summary>
+    /// <summary>Reads an item's remaining seconds. 0 means that it never expires, not that its details are missing.</summary>
     static int readLife(ReaderQor r) => r.readInt() is not 0 and var seconds ? seconds : ItemGame.FOR_EVER;
 
-    /// <summary>Something worn, put into its slot: always locked, with upgrade and element.</summary>
+    /// <summary>Reads a worn item into its slot. It is always bound, and contains an upgrade and an element.</summary>
     static void readWorn(ReaderQor r, ItemGame[] worn, int typeUI, Func<ItemGameTemplate, int> slotOf)
     {
         int templateId = r.readShort();
@@ -74,8 +74,8 @@ public partial class GlobalMessage
     }
 
     /// <summary>
-    /// What he still wears stays the same item, as in the bag. A mount stays one whatever it has learnt, and comes with its details;
-    /// those of other things are asked for anew.
+    /// Keeps the object of each item that is still worn, as in the bag. A mount stays the same even with other options, and contains its details;
+    /// those of other items are requested again.
     /// </summary>
     static ItemGame[] keepWorn(ItemGame[] sent, ItemGame[] before)
     {
@@ -92,7 +92,7 @@ public partial class GlobalMessage
         return sent;
     }
 
-    /// <summary>Equipment lies at the place of its kind, wherever it stands in the list.</summary>
+    /// <summary>Reads the equipment. An item's slot follows from its kind, not from its index in the list.</summary>
     internal static ItemGame[] readBody(ReaderQor r)
     {
         ItemGame[] body = new ItemGame[16];
@@ -100,7 +100,7 @@ public partial class GlobalMessage
         return body;
     }
 
-    /// <summary>Costumes name their slot, or lie where they stand in the list.</summary>
+    /// <summary>Reads the costumes. The slot of each is a field, or else its index in the list.</summary>
     internal static ItemGame[] readCostumes(ReaderQor r, bool isSlotNamed)
     {
         ItemGame[] costumes = new ItemGame[4];

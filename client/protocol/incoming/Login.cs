@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// The way into the game: switches of the server, accounts, and what follows a login.
+// Before the game: switches of the server, accounts, and the answers to a login.
 public partial class GlobalMessage
 {
     const int DOWNLOAD_TEST_PORT = 4800;
@@ -18,7 +18,7 @@ public partial class GlobalMessage
         GameCanvas.linkPay = r.readUTF();
         r.readBool();
 
-        // Each group came with a later version; the first one has lost its use.
+        // Each group was added by a later version. The first one is no longer used.
         if (r.available() > 0)
         {
             r.readBool();
@@ -53,14 +53,14 @@ public partial class GlobalMessage
 
         Out.printLine3("LOGIN: " + reason);
         Session_ME.gI().expectAnswerIn(0);
-        // Beyond the login screen there is a game to end.
+        // Outside the login screen there is a game to end.
         bool isThrownOut = GameCanvas.currentScr != GameCanvas.selectsvScr;
         if (isThrownOut)
         {
             ServerSelectScr.endReturn(ReturnEnd.SentAway);
             GameCanvas.doResetToLoginScr();
         }
-        // The server may hang up after that.
+        // The server may close the connection after that.
         else
         {
             textDisconnect = reason;
@@ -76,14 +76,14 @@ public partial class GlobalMessage
         GameCanvas.selectsvScr.onTurnedAway(isRefused: true);
     }
 
-    /// <summary>The player is not let in: what was asked on his way is not asked at the login screen.</summary>
+    /// <summary>Ends a refused login. Questions that arrived during it are not asked at the login screen.</summary>
     static void endWayIn()
     {
         DownloadPopupQor.gI().close();
         if (GameCanvas.currentScr == GameCanvas.selectsvScr) News.forget();
     }
 
-    /// <summary>A server that ends the connection with a text means it: two computers with one account would throw each other out for ever.</summary>
+    /// <summary>The server ends the connection with a reason. No automatic login follows: two computers with one account would log each other out for ever.</summary>
     static void farewell(Message m)
     {
         textDisconnect = m.reader().readUTF();
@@ -145,7 +145,7 @@ public partial class GlobalMessage
         }
     }
 
-    /// <summary>Fetches a picture once, to see how the phone reaches the download host. The answer is of no interest.</summary>
+    /// <summary>Requests a picture once, to test how the phone reaches the download host. The answer is ignored.</summary>
     static void testDownload()
     {
         if (ServerSelectScr.isTestDownCDN || Service.CLIENT_TYPE != Service.IOS) return;
@@ -180,14 +180,14 @@ public partial class GlobalMessage
         SDKPopup.gI().onXacThucSuccess(name, password);
     }
 
-    /// <summary>The own character follows by itself; a refusal leads back to the form.</summary>
+    /// <summary>After a success the server sends the hero's record unrequested. A refusal returns to the form.</summary>
     static void characterCreated(Message m)
     {
         if (m.reader().available() > 0 && m.reader().readBool()) return;
 
         GameCanvas.instance.isStartGame = false;
         ServerSelectScr.endReturn(ReturnEnd.NoHero);
-        // The server may have said already why it refuses. What stands over the login screen makes room, and a notice is heard again on the map.
+        // On the form, the server's reason may be shown already, and stays. Elsewhere dialogs close, and an unread notice is shown again on the map.
         if (GameCanvas.currentScr is not CreatePlayerScr)
         {
             News.interrupt();

@@ -1,15 +1,15 @@
 namespace Kessar;
 
-// Entering a map and everything that stands on it.
+// The entry to a map, and the objects on it.
 public partial class GlobalMessage
 {
-    /// <summary>An entry whose tiles are being fetched. What stands on the map has been read from it, so that its news find everybody there.</summary>
+    /// <summary>The entry of a map whose tiles are being downloaded. The objects on the map are read already, so that messages about them apply.</summary>
     public static Message messWait;
 
-    /// <summary>The player has left a map, and the next one is not there yet.</summary>
+    /// <summary>The hero has left a map, and the next one is not loaded yet.</summary>
     public static bool isMapComing => GameCanvas.isLoading || messWait != null;
 
-    /// <summary>Maps that were asked for and have not come. They come in the order of the requests, and without their numbers.</summary>
+    /// <summary>The number of requested maps that have not arrived. They arrive in the order of the requests, without their ids.</summary>
     public static int mapsUnderWay;
 
     static long timeMapAsked;
@@ -62,8 +62,8 @@ public partial class GlobalMessage
     }
 
     /// <summary>
-    /// What was asked before an answered ping has its answer, or gets none: a server may pass over a map that the player has left.
-    /// The next one's tiles were then taken for that map's, and are needed again.
+    /// Called when a ping is answered: maps requested before it have arrived, or never will, since a server may skip a map that the hero has left.
+    /// The next map's tiles were then taken for the skipped ones, and are requested again.
     /// </summary>
     static void endMapsUnderWay(long pingSent)
     {
@@ -72,17 +72,17 @@ public partial class GlobalMessage
         if (messWait != null) askForMap();
     }
 
-    /// <summary>The keys are locked until a map is there: the way out is the login screen.</summary>
+    /// <summary>Returns to the login screen, since the keys are locked until a map is loaded.</summary>
     static void cannotEnter(Exception e)
     {
         Out.printError(e);
         GameCanvas.setLoading(false);
-        // The game would lead him to the same map again and again.
+        // An automatic login would enter the same broken map again and again.
         ServerSelectScr.endReturn(ReturnEnd.NoMap);
         GameCanvas.isDisconnect = true;
     }
 
-    /// <summary>The map's record is on this device. In place of a damaged one come the tiles alone, and all records with the next login.</summary>
+    /// <summary>Loads the map's record from this device. For a damaged one only the tiles are downloaded now, and all records at the next login.</summary>
     static bool isMapStored()
     {
         try
@@ -97,7 +97,7 @@ public partial class GlobalMessage
         }
     }
 
-    /// <summary>The player's place, the exits and everything that stands on the map.</summary>
+    /// <summary>Reads the hero's position, the exits and all objects on the map.</summary>
     public static void loadInfoMap(Message msg, bool isReadIdMap)
     {
         ReaderQor r = msg.reader();
@@ -118,12 +118,12 @@ public partial class GlobalMessage
         for (int n = r.readByte(); n > 0; n--) readGroundItem(r);
     }
 
-    /// <summary>The rest of an entry, once the tiles are there.</summary>
+    /// <summary>Completes an entry once the tiles are loaded.</summary>
     static void showMap(ReaderQor r)
     {
         MapScr.loadCamera(false);
         readPlaces(r);
-        // Closed later, it would take the new map with it.
+        // Closed later, it would close the new map too.
         DownloadPopupQor.me?.close();
         LoadData.fillGaps();
         LoadMapgame.loadBG(LoadMapgame.bgID);
@@ -143,7 +143,7 @@ public partial class GlobalMessage
         Earnings.onNewMap();
     }
 
-    /// <summary>The map's full name and where people stand in the air. A map opens without them.</summary>
+    /// <summary>Reads the map's full name, and the tiles on which characters stand in the air. A map opens even if they are missing.</summary>
     static void readPlaces(ReaderQor r)
     {
         LoadMapgame.mapName1 = null;
@@ -160,7 +160,7 @@ public partial class GlobalMessage
         }
     }
 
-    /// <summary>Puts a monster on the map. One that arrives later brings its own id, goes for good when it dies, and tells two conditions last.</summary>
+    /// <summary>Adds a monster to the map. One that arrives after the entry contains its own id, never revives, and has two of its conditions at the end.</summary>
     static MonsterGame readMonster(ReaderQor r, int index, bool isLate)
     {
         int id = isLate ? r.readUnsignedByte() : index;
@@ -194,7 +194,7 @@ public partial class GlobalMessage
         MonsterGame monster = new(id, isDisable, isDontMove, isFire, isIce, isWind, isAm, isThieuDot, templateId, sys, hp, level, maxHp,
             x, y, status, levelBoss, isBoss, isLate, isDontAttack, isDownDie);
 
-        // Those that do not stand still are spread a little.
+        // Spread the monsters that move a little.
         if (monster.getTemplate().type != MonsterGame.T_DUNG)
         {
             monster.dir = (sbyte)(index % 3 == 0 ? -1 : 1);
@@ -204,7 +204,7 @@ public partial class GlobalMessage
         return monster;
     }
 
-    /// <summary>Takes a monster off the map whose number has been given to another.</summary>
+    /// <summary>Removes a monster whose id now belongs to another one.</summary>
     static void dismiss(MonsterGame monster)
     {
         if (monster == null) return;
@@ -234,7 +234,7 @@ public partial class GlobalMessage
 
         if (!isKnownItem(templateId) || MapScr.listItemMap.Exists(item => item.itemMapID == itemMapID)) return;
         ItemInMapObj item = new(itemMapID, templateId, x, y);
-        // Who has left it is not told. Of what others throw down, gear fills a bag the fastest.
+        // The message does not tell who dropped the item. Gear counts as thrown away by another player, since it fills a bag the fastest.
         bool isGear = (byte)item.template.type <= ItemGame.T_BODY_MAX;
         item.isCastOff = isGear && !LeftLoot.has(item);
         MapScr.listItemMap.Add(item);

@@ -1,11 +1,11 @@
 namespace Kessar;
 
-// NPCs that change, the map's clock, waiting, and effects without an owner.
+// Changes of NPCs, the map's clock, waits, and effects without an owner.
 public partial class GlobalMessage
 {
     const int LANTERN_LIGHTER = 31;
 
-    /// <summary>Kinds of waiting without a banner: the seconds stand over the hero alone.</summary>
+    /// <summary>Kinds of waits without a banner: only the seconds above the hero are shown.</summary>
     const short WAIT_PEARL = 219, WAIT_FIND = 236, WAIT_DIG = 347;
 
     static void npcStatus(Message m)
@@ -24,7 +24,7 @@ public partial class GlobalMessage
         MapScr.gI().timeStartMap = GameCanvas.getTimeSecond();
     }
 
-    /// <summary>The escorted person is back at the start.</summary>
+    /// <summary>The escort has failed, and the NPC is back at the start.</summary>
     static void escortFailed(Message m)
     {
         const int TOO_FAR = 1, WOUNDED = 2;
@@ -45,7 +45,7 @@ public partial class GlobalMessage
         bool isActionText = mText.says(text, mText.WAIT_GET_PEARL) || mText.says(text, mText.WAIT_GET_FIND);
         bool isAction = isActionText || kind is WAIT_PEARL or WAIT_FIND or WAIT_DIG;
         if (isAction) return;
-        // The banner locks the keys. The wait for an NPC would lock them for as many seconds.
+        // The banner locks the keys. The wait for an NPC would lock them for all these seconds, even once the banner is gone.
         MapScr.isWaitChar = false;
         InfoDialog.showWait(text);
     }

@@ -1,14 +1,14 @@
 namespace Kessar;
 
-// Monsters and the dummies that draw them. The server names a monster by the number that it came with.
+// Monsters, and the dummies that attract them. The server identifies a monster by the id with which it arrived.
 public partial class GlobalMessage
 {
     const int BOSS_RISES = 148, BOSS_THAT_RISES = 202;
 
-    /// <summary>What a monster can suffer from.</summary>
+    /// <summary>The ailments of a monster.</summary>
     const int FIRE = 0, ICE = 1, WIND = 2, DARK = 3, BURNING = 4;
 
-    /// <summary>How near a drop must fall to take the player's eyes off other people.</summary>
+    /// <summary>The distance to a dropped item within which the hero's target is no longer another character.</summary>
     const int NEAR = 24;
 
     static MonsterGame monsterAt(int id)
@@ -18,7 +18,7 @@ public partial class GlobalMessage
         return monster;
     }
 
-    /// <summary>Large numbers travel as negative ones.</summary>
+    /// <summary>Decodes damage, which is negative for large values.</summary>
     static int damage(int value) => value < 0 ? short.MaxValue - value : value;
 
     static void showDamage(Message m, MonsterGame monster, int damage, bool isCritical, int kind)
@@ -114,7 +114,7 @@ public partial class GlobalMessage
         dropItem(monster, m.reader());
     }
 
-    /// <summary>The payload may end after the damage, after the loss of MP or after the kind of blow.</summary>
+    /// <summary>The payload may end after the damage, after the loss of MP or after the kind of attack.</summary>
     static void monsterAttackedMe(Message m)
     {
         ReaderQor r = m.reader();
@@ -122,13 +122,13 @@ public partial class GlobalMessage
         int index = r.readIndex();
         int hurt = r.readInt();
         int hurtMp = r.available() > 0 ? r.readInt() : 0;
-        Blow? blow = r.available() > 0 ? readBlow(r) : null;
+        AttackStyle? style = r.available() > 0 ? readStyle(r) : null;
         int? hp = r.available() > 0 ? r.readInt() : null;
 
         if (monsterAt(index) is { } monster)
         {
             attack(m, monster, Char.itMe(), new(hurt, hurtMp, isTold: hp != null));
-            blow?.giveTo(monster);
+            style?.giveTo(monster);
         }
         if (hp != null) Char.itMe().HP = hp.Value;
     }
@@ -142,30 +142,30 @@ public partial class GlobalMessage
         int charId = r.readInt();
         int hp = r.readInt();
         int? mp = r.available() > 0 ? r.readInt() : null;
-        Blow? blow = r.available() > 0 ? readBlow(r) : null;
+        AttackStyle? style = r.available() > 0 ? readStyle(r) : null;
 
         if (MapScr.getCharInMap(charId) is not { } c) return;
         c.hpNew = hp;
         c.MP = mp ?? c.MP;
         if (monsterAt(index) is not { } monster || c.isConcealed)
         {
-            // No blow will be seen that takes it off.
+            // No attack is shown that would subtract the damage.
             c.HP = hp;
             return;
         }
         attack(m, monster, c, new(c.getHP() - hp, 0, isTold: false));
-        blow?.giveTo(monster);
+        style?.giveTo(monster);
     }
 
-    /// <summary>How a monster or a pet strikes.</summary>
-    readonly record struct Blow(short skill, sbyte typeAtk, sbyte typeTool)
+    /// <summary>How a monster or a pet attacks.</summary>
+    readonly record struct AttackStyle(short skill, sbyte typeAtk, sbyte typeTool)
     {
         public void giveTo(MonsterGame monster) => monster.setTypeAtk(skill, typeAtk, typeTool);
     }
 
-    static Blow readBlow(ReaderQor r) => new(skill: r.readShort(), typeAtk: r.readByte(), typeTool: r.readByte());
+    static AttackStyle readStyle(ReaderQor r) => new(skill: r.readShort(), typeAtk: r.readByte(), typeTool: r.readByte());
 
-    /// <summary>A monster that is still at it with somebody hits at once, without running up. What the first attack will do stays as it is.</summary>
+    /// <summary>Starts a monster's attack. If its last one is still being shown, it hits at once, and the damage of the last one stays.</summary>
     static void attack(Message m, MonsterGame monster, Char target, Damage damage)
     {
         if (monster.isBusyAttackSomeOne)
@@ -184,22 +184,22 @@ public partial class GlobalMessage
         int index = r.readIndex();
         int dummyIndex = r.readShort();
         if (r.available() == 0) return;
-        Blow blow = readBlow(r);
+        AttackStyle style = readStyle(r);
 
         if (monsterAt(index) is not { } monster || MapScr.findBuNhinInMap(dummyIndex) is not { } dummy) return;
         monster.setAttack(dummy);
-        blow.giveTo(monster);
+        style.giveTo(monster);
     }
 
     static void petAttacked(Message m)
     {
         int charId = m.reader().readInt();
         int index = m.reader().readIndex();
-        Blow blow = readBlow(m.reader());
+        AttackStyle style = readStyle(m.reader());
 
         if (person(charId)?.petMe is not { } pet || monsterAt(index) is not { } monster) return;
         pet.monsterToAttack = monster;
-        blow.giveTo(pet);
+        style.giveTo(pet);
     }
 
     static void monsterDisabled(Message m)
@@ -269,7 +269,7 @@ public partial class GlobalMessage
         SmallEff.addEffect(APPEARS, dummy.x, dummy.y, 1);
     }
 
-    /// <summary>Only the own scroll matters here: it starts to cool down.</summary>
+    /// <summary>Starts the cooldown of the hero's scroll. Other players' scrolls don't matter.</summary>
     static void scrollUsed(Message m)
     {
         int charId = m.reader().readInt();

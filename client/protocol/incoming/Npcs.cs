@@ -1,20 +1,20 @@
 namespace Kessar;
 
-// NPCs that talk, and the menus and questions that the server puts together.
+// Dialogues with NPCs, and menus and questions that the server composes.
 public partial class GlobalMessage
 {
-    /// <summary>In place of one icon for all entries: each brings its own.</summary>
+    /// <summary>Instead of one icon for all entries: each has its own.</summary>
     const int OWN_ICONS = 254;
 
     static CommandGame command(string caption, int action, mObjectQor p, int icon) =>
         new(caption, GameCanvas.instance, action, p) { iconMenu = (sbyte)icon };
 
-    /// <summary>An entry of an NPC's menu; behind its first text stand those of the menu that it opens.</summary>
+    /// <summary>Creates an entry of an NPC's menu. The texts after the first are those of the menu that it opens.</summary>
     static CommandGame openCommand(string[] texts, sbyte[] icons) => command(texts[0], CanvasAction.CHOOSE_OPEN, new(texts, icons), icons[0]);
 
     static IEnumerable<CommandGame> ownCommands(NpcGame npc) => npc.template.menu.Zip(npc.template.icon, openCommand);
 
-    /// <summary>Entries that the server adds, each with its texts and icons. A damaged one ends the list.</summary>
+    /// <summary>Reads entries that the server adds, each with its texts and icons, up to a damaged one.</summary>
     internal static List<CommandGame> readOpenCommands(ReaderQor r)
     {
         List<CommandGame> commands = [];
@@ -41,14 +41,14 @@ public partial class GlobalMessage
         GameCanvas.clearKeyPressed();
     }
 
-    /// <summary>The NPC has answered by a window. A press that still waits would address him again as soon as that closes.</summary>
+    /// <summary>Called when an NPC answers with a window. A key press that still waits would address the NPC again as soon as that closes.</summary>
     static void endWait()
     {
         GameCanvas.clearKeyPressed();
         MapScr.CloseWait();
     }
 
-    /// <summary>The NPC in focus, when it is of that kind: nobody else is listened to.</summary>
+    /// <summary>The targeted NPC if it is of that kind; messages from others are ignored.</summary>
     static NpcGame focusedNpc(int templateId) => Char.itMe().npcFocus is { } npc && npc.template.npcTemplateId == templateId ? npc : null;
 
     static void windowOpened(Message m)
@@ -67,7 +67,7 @@ public partial class GlobalMessage
         for (int n = r.readByte(); n > 0; n--) commands.Add(new(r.readUTF(), GameCanvas.instance, CanvasAction.CHOOSE_ID, new(r.readShort())));
 
         endWait();
-        // A menu chooses its only entry by itself. A question waits for the reader.
+        // A menu chooses its only entry automatically. With a text, the player has to answer.
         News.showWindow(nameof(menuOpened), () =>
         {
             if (alert == "") MenuQor.gI().startAt(commands, 3);
@@ -97,12 +97,12 @@ public partial class GlobalMessage
         bool isSideQuest = r.available() > 0 && r.readBool();
 
         clearInput();
-        // A route that asked for the smith's menu may have opened his lesson meanwhile.
+        // A quest route that requested the smith's menu may have opened the smith's lesson meanwhile.
         if (GameCanvas.currentPop is UpgradePopupQor) return;
         if (Char.itMe().npcFocus != null) openWindow(() => MenuQor.gI().startAt(commands, 3, isNpc, true, isSideQuest));
     }
 
-    /// <summary>The server adds entries to an NPC's menu, behind his own.</summary>
+    /// <summary>Opens an NPC's menu with the server's entries after its own.</summary>
     static void npcMenuExtended(Message m)
     {
         List<CommandGame> commands = readOpenCommands(m.reader());
@@ -146,7 +146,7 @@ public partial class GlobalMessage
             ChatPopupEff.addChatPopupMultiLine(text, TICKS, npc, npc);
             return;
         }
-        // A side quest's box may have been closed unanswered, by a death or another window.
+        // A side quest's dialogue may have been closed without an answer, by a death or another window.
         if (GameCanvas.currentPop is not ChatTaskPopupQor) ChatTaskPopupQor.gI().isTaskPhu = false;
         talk(text, null, npc, -1, isError, closesItself: !isError);
     }
@@ -179,7 +179,7 @@ public partial class GlobalMessage
         });
     }
 
-    /// <summary>The answer goes back under the server's number. A challenge asks for the opponent, and for a stake where stakes are allowed.</summary>
+    /// <summary>Asks for a text, which is sent with the server's id. A challenge asks for the opponent, and for a stake where stakes are allowed.</summary>
     static void textAsked(Message m)
     {
         string title = m.reader().readUTF();

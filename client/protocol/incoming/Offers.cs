@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// What the server puts before the player unasked, and what is counted of him.
+// Unrequested offers of the server, and milestones for the statistics.
 public partial class GlobalMessage
 {
     static void openingCelebrated(Message m)

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Daily, boss and event quests: the player has at most one of a kind.
+// Daily, boss and event quests ("orders"): the hero has at most one of each kind.
 public partial class GlobalMessage
 {
     static void orderTaken(Message m)
@@ -44,7 +44,7 @@ public partial class GlobalMessage
 
     static int placeOfOrder(int kind) => MapScr.taskOrders.FindIndex(order => order.taskId == kind);
 
-    /// <summary>Takes an order off the quest panel. A row that is gone leads nowhere.</summary>
+    /// <summary>Removes an order from the quest panel, and ends its guidance.</summary>
     static void dropOrder(int place)
     {
         MapScr screen = MapScr.gI();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// The player's death and revival, and what the server does with his place.
+// The hero's death and revival, and positions that the server sets.
 public partial class GlobalMessage
 {
     static void meDied(Message m)
@@ -18,7 +18,7 @@ public partial class GlobalMessage
         me.countKill = 0;
     }
 
-    /// <summary>Whoever has no experience left within his level goes into debt.</summary>
+    /// <summary>The hero has died without experience left in the current level, which creates a debt.</summary>
     static void meDiedInDebt(Message m)
     {
         sbyte pk = m.reader().readByte();
@@ -44,7 +44,7 @@ public partial class GlobalMessage
         MapScr.onRevived();
         Char.itMe().liveFromDead();
         Char.itMe().wakeFromDaze();
-        // The exit that he died in may never be answered.
+        // If the hero died in an exit, the server may never answer the request to leave.
         if (!isMapComing) Char.ischangingMap = false;
     }
 
@@ -53,7 +53,7 @@ public partial class GlobalMessage
         short x = m.reader().readShort();
         short y = m.reader().readShort();
 
-        // The exit's answer, too: no other map will come than one that is being fetched.
+        // This may also be the refusal of an exit: then no map arrives, except one that is being downloaded.
         Char me = Char.itMe();
         Char.ischangingMap = messWait != null;
         if (me.isKilled) return;
@@ -62,7 +62,7 @@ public partial class GlobalMessage
         (me.cxSend, me.cySend) = (x, y);
     }
 
-    /// <summary>Moves somebody at once, or switches the fast moves of auto-play.</summary>
+    /// <summary>Teleports a character, or switches the fast moves of auto-play.</summary>
     static void autoMove(Message m)
     {
         const int TELEPORT = 0, SWITCH_ON = -1;

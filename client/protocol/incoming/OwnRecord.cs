@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// The player in full: at every arrival in the game, and when he changes class or takes his clone's place.
+// The hero's full record: at each login, and when the hero changes class or places with the clone.
 public partial class GlobalMessage
 {
     static void ownCharacter(Message m)
@@ -48,7 +48,7 @@ public partial class GlobalMessage
         me.lastNormalSkill = null;
 
         readPerson(r, me);
-        // Before the rest is read: what the window saves on closing belongs to the old class.
+        // Close the window before reading the rest: what it saves on closing belongs to the old class.
         if (me.classChar.classId != oldClass) GameCanvas.currentPop?.close();
         readBelongings(r, me);
         me.listItemFushion = readCostumes(r, isSlotNamed: true);
@@ -94,7 +94,7 @@ public partial class GlobalMessage
         me.listItemBody = readBody(r);
     }
 
-    /// <summary>All that stands before the skills.</summary>
+    /// <summary>Reads the fields before the skills.</summary>
     internal static void readPersonalRecord(ReaderQor r, Char me)
     {
         me.charID = r.readInt();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// The player's money, health and experience.
+// The hero's money, HP, MP and experience.
 public partial class GlobalMessage
 {
     static void yenGained(Message m)
@@ -40,7 +40,7 @@ public partial class GlobalMessage
         rise(m, Char.itMe(), signed(amount), FlyTextObjMap.EXP);
     }
 
-    /// <summary>The server still counts the coins that lie in a trade's offer.</summary>
+    /// <summary>Sets the hero's coins, without those offered in a trade, which the server still counts.</summary>
     internal static void setPurse(long xu) => Char.itMe().xu = xu - TradePopupQor.gI().xuGiaoDich;
 
     static void moneyAndStrength(Message m)
@@ -114,7 +114,7 @@ public partial class GlobalMessage
         if (gainMp != 0) rise(m, c, signed(gainMp), FlyTextObjMap.BLUE);
     }
 
-    /// <summary>Nothing brings the dead player back but a revival.</summary>
+    /// <summary>Sets a character's HP, except for a dead hero: only a revival ends death.</summary>
     static void heal(Message m, Char c, int hp, int gain)
     {
         if (c != Char.itMe() || c.isAlive) c.HP = c.hpNew = hp;

@@ -3,7 +3,7 @@ namespace Kessar;
 // Single slots of bag, body and chest, pets and mounts.
 public partial class GlobalMessage
 {
-    /// <summary>One item of the bag is used up for more room.</summary>
+    /// <summary>Enlarges the bag, and uses up the item that did it.</summary>
     static void bagWidened(Message m)
     {
         int size = m.reader().readUnsignedByte();
@@ -51,7 +51,7 @@ public partial class GlobalMessage
         setPet(Char.itMe(), templateId > 0 ? templateId : EMPTY, PET_ABOVE, isBoss);
     }
 
-    /// <summary>The four parts of a mount, and the mount itself in the last slot. They come with every kill, too: only another mount is got on.</summary>
+    /// <summary>Reads the parts of a mount, and the mount itself in the last slot. They arrive after every kill too: only another mount is mounted.</summary>
     static void mount(Message m)
     {
         const int MOUNT = 4;

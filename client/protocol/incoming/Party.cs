@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// The own party, and the parties on the map.
+// The hero's party, and the parties on the map.
 public partial class GlobalMessage
 {
     const int MOST_MEMBERS = 6;
@@ -17,7 +17,7 @@ public partial class GlobalMessage
             ask(inviter, $"{PlainText.Of(inviter.name)} {mText.INVITEPARTY}", CanvasAction.ACCEPT_PARTY, new(charId));
     }
 
-    /// <summary>The members before one that breaks off stay.</summary>
+    /// <summary>Reads the party; the members before a truncated one stay.</summary>
     static void partyListed(Message m)
     {
         ReaderQor r = m.reader();
@@ -38,7 +38,7 @@ public partial class GlobalMessage
         bool hasFollowed(PartyObj member) => before.Skip(1).Any(follower => follower.charId == member.charId);
         if (party is [var leader, ..] && hasFollowed(leader)) tellLeader(leader);
 
-        // Whoever has company can follow nobody to another party. A founder is still alone.
+        // A member can't accept invitations to another party. A founder is still alone, and can.
         bool isSettled(PartyObj request) => request.type switch
         {
             PartyObj.T_INVITE => party.Count > 1,
@@ -71,7 +71,7 @@ public partial class GlobalMessage
         InfoMeObj.addInfo(mText.MOVEOUT_ME, 20);
     }
 
-    /// <summary>The leader's row keeps the lock for the whole party.</summary>
+    /// <summary>Moves the new leader to the first row, which stores whether the party is locked.</summary>
     static void leaderChanged(Message m)
     {
         int index = m.reader().readByte();

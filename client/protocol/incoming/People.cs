@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Other characters on the map: coming, moving, dying, leaving, and how they look.
+// Other characters on the map: arriving, moving, dying, leaving, and their looks.
 public partial class GlobalMessage
 {
     static void characterJoined(Message m)
@@ -15,7 +15,7 @@ public partial class GlobalMessage
         MapScr.listCharInMap.Add(c);
         Char.itMe().meetNewcomer();
 
-        // A clone keeps up with its owner.
+        // A clone is as fast as its owner.
         if (c.ownerID >= 1 && MapScr.getChar(c.ownerID) is { } owner) c.speed = owner.speed;
     }
 
@@ -85,7 +85,7 @@ public partial class GlobalMessage
         }
     }
 
-    /// <summary>Somebody flies to a place, and may throw somebody else there.</summary>
+    /// <summary>A character rushes to a place, and may throw another one there.</summary>
     static void characterRushed(Message m)
     {
         int charId = m.reader().readInt();
@@ -98,7 +98,7 @@ public partial class GlobalMessage
         thrown?.placeAt(x, y);
     }
 
-    /// <summary>He stays where he is when the monster has died meanwhile: its body falls out of the map.</summary>
+    /// <summary>A character rushes to a monster, but not to one that has died meanwhile: its body falls out of the map.</summary>
     static void characterRushedToMonster(Message m)
     {
         int index = m.reader().readIndex();
@@ -115,7 +115,7 @@ public partial class GlobalMessage
         c.isBlinking = false;
     }
 
-    /// <summary>Reads whose health it is and how much; many messages begin with that. Null when nobody is there.</summary>
+    /// <summary>Reads a character's id and HP, with which many messages begin. Null if the character is not on the map.</summary>
     static Char characterStrength(Message m) => characterStrength(m, MapScr.getCharInMap);
 
     static Char characterStrength(Message m, Func<int, Char> find)

@@ -1,15 +1,15 @@
 namespace Kessar;
 
-// The player's main quest and his side quest, step by step.
+// The steps of the main quest and of the side quest.
 public partial class GlobalMessage
 {
-    /// <summary>Marks over the player's head.</summary>
+    /// <summary>Marks above the hero.</summary>
     const int NEW_STEP = 21, LAST_STEP = 61;
 
-    /// <summary>What the quest panel's counter starts from.</summary>
+    /// <summary>Start values of the quest panel's countdown.</summary>
     const int TICKS_TAKEN = 150, TICKS_STEPPED = 100, TICKS_COUNTED = 50;
 
-    /// <summary>Quests of the beginning, and their steps after which the player goes on by himself.</summary>
+    /// <summary>The first quests, and their steps at which guidance to the next one starts automatically.</summary>
     static readonly Dictionary<int, int[]> guidedSteps = new()
     {
         [2] = [2], [3] = [3, 4], [4] = [2, 3], [5] = [2], [6] = [1, 2, 3, 4], [10] = [1, 2, 3], [14] = [2, 3], [16] = [2, 3],
@@ -25,7 +25,7 @@ public partial class GlobalMessage
         if (Char.itMe().npcFocus != null) NpcGame.clearEffTask();
     }
 
-    /// <summary>Counts that are missing mean that a step has none; a side quest says first how many there are.</summary>
+    /// <summary>Reads a quest. Steps whose counts are missing have none; a side quest has the number of counts before them.</summary>
     internal static TaskGame readQuest(ReaderQor r, bool isSide)
     {
         short taskId = r.readShort();
@@ -57,13 +57,13 @@ public partial class GlobalMessage
         guide(quest);
     }
 
-    /// <summary>What the first quests do for the player at some of their steps.</summary>
+    /// <summary>Helps the player at some steps of the first quests.</summary>
     static void guide(TaskGame quest)
     {
         const int WEAPON_QUEST = 2, FOOD_QUEST = 3, POINTS_QUEST = 9;
         switch (quest)
         {
-            // Usually the end of the lesson leads on. Without a lesson, or if it ended before the weapon came, this does.
+            // Usually guidance resumes at the end of the lesson; here if there was none, or if it ended before the weapon arrived.
             case { taskId: WEAPON_QUEST, index: 1 } when GameCanvas.currentDlg == null && GameCanvas.currentPop == null:
                 MapScr.gI().goOnFromHere();
                 break;
@@ -83,10 +83,10 @@ public partial class GlobalMessage
         }
     }
 
-    /// <summary>A ticked row leads, whatever else moves on in passing.</summary>
+    /// <summary>Progress of a quest starts guidance if its row is ticked, or if no quest row is.</summary>
     static bool mayLead(bool isTicked) => isTicked || !MapScr.isTaskRoute;
 
-    /// <summary>Leads the hero to the next step. The main quest's row takes over from auto-play, so that he is also led to another map.</summary>
+    /// <summary>Starts guidance to the next step. The main quest's row takes over from auto-play, so that the hero can leave the map.</summary>
     static void goOn()
     {
         if (!mayLead(MapScr.isClickTaskMain)) return;
@@ -136,7 +136,7 @@ public partial class GlobalMessage
         NpcGame.clearEffTask();
         bool isJustTaken = quest.index == 0;
         if (!isJustTaken && !mayLead(MapScr.isClickTaskPhu)) return;
-        // He may be on his way to the next monster.
+        // The hero may be walking to the next monster.
         Char.itMe().isMoveAutoToTarget = false;
         MapScr.gI().clickTask(MapScr.SIDE_ROW, null);
     }
@@ -152,7 +152,7 @@ public partial class GlobalMessage
     {
         Char.taskFinishPhu = m.reader().readByte();
         Char.itMe().clearTaskPhu();
-        // The row shows the next one now, which he has not chosen.
+        // The row now shows the next side quest, which the player has not chosen.
         if (MapScr.isClickTaskPhu) MapScr.gI().clearImgAuto();
     }
 }

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// What the player has learnt and how he uses it.
+// The hero's skills, potential and skill bar.
 public partial class GlobalMessage
 {
     /// <summary>255 on the wire.</summary>
@@ -16,7 +16,7 @@ public partial class GlobalMessage
         me.potential[3] = r.readInt();
     }
 
-    /// <summary>All skills anew. Without a chosen one, the first that is no buff becomes it.</summary>
+    /// <summary>Reads all skills. If none is chosen, the first that is no buff becomes the chosen one.</summary>
     static void readSkills(ReaderQor r, Char me)
     {
         me.listSkill.Clear();
@@ -44,7 +44,7 @@ public partial class GlobalMessage
         return isActive && (needsNoPoints || hasPoints);
     }
 
-    /// <summary>The server forgets the choice of a skill when that skill is given anew.</summary>
+    /// <summary>Selects a skill again if it was the selected one: the server forgets that when it sends the skill anew.</summary>
     static void selectAgain(Char me, Skill skill)
     {
         if (isForFight(skill) && skill.template.id == me.skillTemplateId) Service.gI().selectSkill(me.skillTemplateId);
@@ -57,7 +57,7 @@ public partial class GlobalMessage
         me.sPoint = m.reader().readShort();
         readSkills(m.reader(), me);
 
-        // The chosen skill follows its new level.
+        // Choose the new level of the chosen skill.
         me.myskill = me.listSkill.FindLast(skill => skill.template.type != BUFF && skill.template.id == me.myskill.template.id) ?? me.myskill;
         MapScr.isRefreshSkill = true;
         if (!me.isFallen) (me.HP, me.MP) = (me.maxHP, me.maxMP);
@@ -110,7 +110,7 @@ public partial class GlobalMessage
         me.resetSkill();
     }
 
-    /// <summary>A book is used up and leaves its skill.</summary>
+    /// <summary>Uses up a book, and adds its skill.</summary>
     static void skillLearnt(Message m)
     {
         int slot = m.reader().readIndex();
@@ -129,7 +129,7 @@ public partial class GlobalMessage
         InfoMeObj.addInfo($"{mText.LEARN_SKILL} {skill.template.name}");
     }
 
-    /// <summary>The skill bar with its sets, the buffs of one of them, and the settings of auto-play, as the player left them.</summary>
+    /// <summary>Restores the sets of the skill bar, the buffs of one set, and the settings of auto-play.</summary>
     static void skillBarLoaded(Message m)
     {
         ReaderQor r = m.reader();
@@ -149,7 +149,7 @@ public partial class GlobalMessage
             (short[] buffs, bool[] isAutoBuff) = readSkillSet(r);
             MapScr.takeBuffs(key, Array.ConvertAll(buffs ?? [], id => id == byte.MaxValue ? NO_SKILL : id), isAutoBuff ?? []);
         }
-        // Told for saving alone: the player may be changing the settings just now.
+        // This only confirms that a set was saved: the player may be changing the settings now.
         if (!isOnBar) return;
 
         MapScr.refreshSkillNew();

@@ -1,16 +1,16 @@
 namespace Kessar;
 
-// What the smith has made of equipment and stones. Each answer counts also when its window is gone.
+// The smith's work on equipment and stones. Each answer applies even if its window is closed.
 public partial class GlobalMessage
 {
     public const int EFFECT_ENHANCED = 53;
 
-    /// <summary>The last answer has left it to the server's next line to tell what came of the try.</summary>
+    /// <summary>The last answer did not contain the result of the try; the server's next line does.</summary>
     static bool isOutcomeUntold;
 
     /// <summary>
-    /// The answer names no item: they are those of the request. All materials are gone with it. What the server did not take of them
-    /// it puts back into their slots, before the answer or after it.
+    /// The answer contains no items: they are those of the request. It removes all materials. The server puts those that it did not use
+    /// back into their slots, before the answer or after it.
     /// </summary>
     static void enhanced(Message m)
     {

@@ -34,7 +34,7 @@ public partial class GlobalMessage
         market.showGoods();
     }
 
-    // What was on sale before is still the same thing, with the details that are known of it.
+    // Keeps the item of a listing that was shown before, with its known details.
     static void keepThing(ItemStandObj listing)
     {
         ItemGame sent = listing.item, known = Array.Find(MapScr.arrItemStands ?? [], old => old.item.itemId == sent.itemId)?.item;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Upgrades that the smith has split, moved or crowned. Each answer counts also when its window is gone.
+// The smith's work on upgrades: split, moved or promoted. Each answer applies even if its window is closed.
 public partial class GlobalMessage
 {
     const int PROMOTION_MATERIALS = 15;

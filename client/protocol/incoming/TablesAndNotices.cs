@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Tables of the best, notices and refusals.
+// Rankings, notices and refusals.
 public partial class GlobalMessage
 {
     static void tableOrNotice(Message m)
@@ -34,9 +34,9 @@ public partial class GlobalMessage
         string reason = m.reader().readUTF();
 
         GameCanvas.giveUpPurchase();
-        // Without its list, the player would be left on an empty map.
+        // Close the elite shop: without its list it would show an empty map.
         if (ShopItemPopup.isPaintEliteShop) MapScr.gI().resetViews();
-        // The line for such words is on the map, and a window that waits covers it.
+        // The line for such texts is on the map, where an account window that waits for an answer covers it.
         bool isLineSeen = GameCanvas.currentScr is MapScr && GameCanvas.currentPop is not AccountWindow { isLoadding: true };
         if (isLineSeen)
         {

@@ -4,10 +4,10 @@ using static Kessar.EffectTemplate;
 namespace Kessar;
 
 // Effects with a duration: what each does to a character when it begins and ends. The kind decides first, then the effect itself.
-// Much of it concerns only the player: others are merely seen.
+// Many effects change only the hero: other characters just look different.
 public partial class GlobalMessage
 {
-    /// <summary>Single effects.</summary>
+    /// <summary>Effects with rules of their own.</summary>
     const int FIRST_BUFF = 10, AURA = 48, SECOND_BUFF = 50, SLEEP = 54, EYE = 55;
 
     /// <summary>The pictures of the two buffs.</summary>
@@ -15,7 +15,7 @@ public partial class GlobalMessage
 
     static void myEffectChanged(Message m) => changeEffect(m.reader(), Char.itMe());
 
-    /// <summary>What the effect is worth now.</summary>
+    /// <summary>Updates the value of an effect.</summary>
     static void effectValue(Message m)
     {
         int charId = m.reader().readInt();
@@ -64,7 +64,7 @@ public partial class GlobalMessage
         }
     }
 
-    /// <summary>Stops a character where the server has him. Whom the same blow has killed stays down.</summary>
+    /// <summary>Stops a character at the server's position, unless the same attack has killed it.</summary>
     static void stop(ReaderQor r, Char c)
     {
         short x = r.readShort();
@@ -81,7 +81,7 @@ public partial class GlobalMessage
         c.setStatus(isMe && isInAir ? Char.S_FALL : Char.S_STAND);
     }
 
-    /// <summary>In his sleep the player sees nothing but those who haunt him, and moves along one line.</summary>
+    /// <summary>Hypnotises the hero, who sees only the haunters and moves along one line.</summary>
     static void fallAsleep(ReaderQor r, Char me, EffectGame sleep)
     {
         Char[] haunting = readPeople(r, r.readByte());
@@ -97,12 +97,12 @@ public partial class GlobalMessage
         me.isThuCuoi = false;
         LoadData.matAll.Tint = Color.White;
         LoadMapgame.showSky();
-        // Comes down where the line has led him, which may be an exit.
+        // The hero falls from the end of that line, which may be in an exit.
         if (me.statusM == Char.S_STAND) me.setStatus(Char.S_FALL);
         MapScr.gI().goOnFromHere();
     }
 
-    /// <summary>Takes the place of the first effect of the same kind.</summary>
+    /// <summary>Replaces the character's first effect of the same kind.</summary>
     static void changeEffect(ReaderQor r, Char c)
     {
         if (c == null) return;

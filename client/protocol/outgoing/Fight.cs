@@ -4,7 +4,7 @@ namespace Kessar;
 
 public partial class Service
 {
-    /// <summary>One attack on all its targets. The kinds of target decide the command; type tells which came first when there are both.</summary>
+    /// <summary>Sends one attack on all its targets. Their kinds decide the command; if there are both, <c>type</c> is the kind of the first.</summary>
     public void sendPlayerAttack(List<MonsterGame> vMob, List<Char> vChar, int type)
     {
         if (type == 0) return;
@@ -37,7 +37,7 @@ public partial class Service
 
     public void changeMPPhanTHan(int per) => send(messageCmdNew(CMD_NEW_CHANGE_USE_MP_PHAN_THAN).writeByte(per));
 
-    /// <summary>Changes places with a clone.</summary>
+    /// <summary>Lets the hero and a clone change places.</summary>
     public void doChangeCharPhanThan(int type) => ask(messageCmdNew(CMD_CHANGE_CHAR_PHAN_THAN).writeByte(type));
 
     public void selectSkill(int skillTemplateId)
@@ -59,7 +59,7 @@ public partial class Service
 
     public void changePk(int typePk) => choose(messageSubCommand(CHANGE_TYPE_PK).writeByte(typePk));
 
-    // Both name what the points are for, so each click may go out at once and means one more.
+    // Both contain what the points are for, so that each click can be sent at once.
     public void upPotential(int index, int point) => send(messageSubCommand(POTENTIAL_UP).writeByte(index).writeShort(point));
 
     public void upSkill(int skillTemplateId, int point) => choose(messageSubCommand(SKILL_UP).writeShort(skillTemplateId).writeByte(point));

@@ -10,7 +10,7 @@ public partial class Service
 
     public void useItem(int indexUI) => ask(useOf(indexUI));
 
-    /// <summary>For potions and food in a fight: other requests need not wait.</summary>
+    /// <summary>Uses potions and food in a fight: other requests need not wait for the answer.</summary>
     public void useItemAtOnce(int indexUI) => send(useOf(indexUI));
 
     static Message useOf(int indexUI) => new Message(ITEM_USE).writeByte(indexUI);
@@ -39,7 +39,7 @@ public partial class Service
 
     public void requestItemInfo(int typeUI, int indexUI, bool isShown = false) => view(detailsOf(typeUI, indexUI), isShown);
 
-    /// <summary>Before something that the details decide. What he clicks next comes after them.</summary>
+    /// <summary>Requests details on which the next step depends. The player's further clicks wait for them.</summary>
     public void awaitItemInfo(int typeUI, int indexUI) => ask(detailsOf(typeUI, indexUI));
 
     static Message detailsOf(int typeUI, int indexUI) => new Message(REQUEST_ITEM_INFO).writeByte(typeUI).writeByte(indexUI);

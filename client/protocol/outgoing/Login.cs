@@ -34,7 +34,7 @@ public partial class Service
 
     public void requestRegister()
     {
-        // If the line breaks now, it is not for what the last login was refused for.
+        // If the connection breaks now, the refusal of the last login is not the reason.
         GlobalMessage.textDisconnect = null;
         send(messageNotLogin(REQUEST_REG));
     }
@@ -64,7 +64,7 @@ public partial class Service
 
     public void delAcc() => choose(messageInGame(DEL_ACC));
 
-    /// <summary>It has no payload, so one serves for all.</summary>
+    /// <summary>Reused for all pings, since it has no payload.</summary>
     readonly Message pingMessage = new(PING);
 
     public void ping()
@@ -73,7 +73,7 @@ public partial class Service
         send(pingMessage);
     }
 
-    /// <summary>The last report of the speed, from the moment that it has left: the next one is written into it.</summary>
+    /// <summary>The last speed report, once it is sent: the next one reuses it.</summary>
     Message spentReport;
 
     public void doSendSpeedClient(int speed, int speedUpdate)
@@ -92,7 +92,7 @@ public partial class Service
         return report;
     }
 
-    /// <summary>Says nothing about the machine; it only stays the same.</summary>
+    /// <summary>A random id that stays the same, and tells nothing about the machine.</summary>
     static string deviceId()
     {
         if (Preferences.get("device") is { } known) return known;

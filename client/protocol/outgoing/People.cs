@@ -14,7 +14,7 @@ public partial class Service
     public void viewInfo(string cName, int charId, bool isPhanThan, int camchat) =>
         choose(new Message(GET_CHAR_INFO).writeUTF(cName).writeByte(camchat).writeInt(charId).writeBoolean(isPhanThan));
 
-    /// <summary>He goes to fight or to watch: until the answer, nothing leads him elsewhere.</summary>
+    /// <summary>Requests a match to fight or to watch. Guidance waits for the answer.</summary>
     void goToMatch(Message m)
     {
         MapScr.chooseMatch();
@@ -73,7 +73,7 @@ public partial class Service
 
     public void doThachDau(int type) => choose(messageInGame(THACH_DAU).writeByte(type));
 
-    /// <summary>Asks about somebody on the ladder (0), or challenges him.</summary>
+    /// <summary>Requests the profile of a player on the ladder (index 0), or challenges that player.</summary>
     public void requestRanked(int index, string name)
     {
         Message m = new Message(RANKED_MATCH).writeByte(index).writeUTF(name);

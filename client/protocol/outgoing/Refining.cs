@@ -10,7 +10,7 @@ public partial class Service
 
     public void crystalCollectLock(ItemGame[] items) => ask(new Message(LUYEN_DA_LOCK).writeSlots(items), about: slotsOf(items));
 
-    /// <summary>Every material place is sent, an empty one as -1.</summary>
+    /// <summary>Sends all material slots, an empty one as -1.</summary>
     public void upgradeItem(ItemGame item, ItemGame[] items, bool isGold)
     {
         Message m = new Message(CUONG_HOA).writeBoolean(isGold).writeByte(item.indexUI);
@@ -32,7 +32,7 @@ public partial class Service
     public void trucTinhLuyen(ItemGame itUpdate, IEnumerable<ItemGame> itemDa) =>
         ask(new Message(TINH_LUYEN).writeByte(itUpdate.indexUI).writeSelected(itemDa));
 
-    /// <summary>Every material place must be filled.</summary>
+    /// <summary>All material slots must be filled.</summary>
     public void tinhLuyenUpdate(ItemGame itUpdate, IEnumerable<ItemGame> itemDa)
     {
         Message m = new Message(TINH_LUYEN_UPDATE).writeByte(itUpdate.indexUI);

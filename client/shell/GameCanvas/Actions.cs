@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kessar;
 
-// What the buttons of the canvas's dialogs and menus do, by action id.
+// The actions of the canvas's dialogs and menus, by action id.
 public partial class GameCanvas
 {
-    /// <summary>The text box that the input dialog answers by itself.</summary>
+    /// <summary>The id of the text box whose answer the input dialog sends itself.</summary>
     const int CHALLENGE_BOX = 2;
 
     /// <summary>The text of the shared input dialog.</summary>
@@ -30,7 +30,7 @@ public partial class GameCanvas
             case CanvasAction.QUIT:
                 GameMidlet.notifyDestroyed();
                 break;
-            // Asked at the top edge, these three leave an open dialog alone: it is about something else.
+            // These three may be answers to the banner: an open dialog, which is about something else, stays.
             case CanvasAction.ACCEPT_PARTY:
                 TeamListPopupQor.settle(PartyObj.T_INVITE, p.iValue);
                 Service.gI().addPartyAccept(p.iValue);
@@ -65,13 +65,13 @@ public partial class GameCanvas
                 BagPopupQor.gI().close();
                 MapScr map = MapScr.gI();
                 map.showHelpAuto(mText.bamGiuNutAuto, (int)map.xMenu - w / 2 - 40, (int)map.yMenu - h / 2 + 70, HelpBubble.RIGHT);
-                // Refused by the server, the weapon would bring him back to this lesson for ever.
+                // If the server has refused the weapon, the quest would return to this lesson again and again.
                 if (Char.itMe().listItemBody[ItemGame.T_WEAPON] != null) map.clickTaskAuto(null, true);
                 break;
             case CanvasAction.POINT_AT_AVATAR:
                 MapScr.gI().showHelpAuto(mText.bamVaoAvatar, (int)mUILib.getWidth(LoadData.sprBgAvatar) - w / 2 + 35, -h / 2 + 10, HelpBubble.LEFT);
                 break;
-            // Asked at the top edge, this and a challenge leave a text alone that he is writing.
+            // This and a challenge may be answers to the banner: a text that the player is typing stays.
             case CanvasAction.ACCEPT_TRADE:
                 msgdlg.close();
                 Service.gI().acceptInviteTrade(p.iValue);
@@ -140,7 +140,7 @@ public partial class GameCanvas
         }
     }
 
-    /// <summary>An entry with sub-entries opens them round the NPC; the first text is the entry's own.</summary>
+    /// <summary>Opens the sub-entries of an entry round the NPC; the first text is the entry's own.</summary>
     void openNpcMenu(mObjectQor p)
     {
         if (p.arrSValue.Length <= 1)

@@ -17,7 +17,7 @@ public partial class GameCanvas
 
     public static void startOKDlg(string info, bool isError) => startOKDlg(info);
 
-    /// <summary>A wait with a button that calls it off. Requests cannot be called off: their wait is <c>waitdlg</c>.</summary>
+    /// <summary>Shows a wait with a button that cancels it. Requests can't be cancelled: their wait is <c>waitdlg</c>.</summary>
     public static void startWaitDlg(string info, CommandGame cancel)
     {
         msgdlg.setInfo(info, null, cancel, null);
@@ -41,7 +41,7 @@ public partial class GameCanvas
         msgdlg.show();
     }
 
-    /// <summary>What another player asks in the open dialog; none in any other.</summary>
+    /// <summary>The other player's request in the open dialog; null if that is about something else.</summary>
     public static PartyObj requestAsked => currentDlg?.right is { idAction: CanvasAction.REFUSE } no ? no.p.partyValue : null;
 
     public static void startTopDlg(string info, int iYes, mObjectQor pYes) =>
@@ -53,10 +53,10 @@ public partial class GameCanvas
         closeCurDlg();
     }
 
-    /// <summary>Shows what the server says, in its turn.</summary>
+    /// <summary>Shows a text of the server, in its turn.</summary>
     public static void showNotice(string text) => News.showNotice(text, () => startOKDlg(text));
 
-    /// <summary>The open question ends if it was about one of these.</summary>
+    /// <summary>Closes the open question if it is about one of these requests.</summary>
     public static void withdrawRequests(Predicate<PartyObj> isSettled)
     {
         if (requestAsked is { } asked && isSettled(asked)) endDlg();
@@ -72,7 +72,7 @@ public partial class GameCanvas
     {
         if (currentPop is not { } popup) return;
         attempt(popup, static p => p.close());
-        // A popup that cannot even close must not stay on the screen.
+        // A popup that fails to close must not stay on the screen.
         popup.destroy();
         currentPop = null;
         TakenItems.giveBackAll();

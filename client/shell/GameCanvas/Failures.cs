@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// A window that fails ends with a line in the error log; the game goes on.
+// A window that fails is closed, with a line in the error log; the game continues.
 public partial class GameCanvas
 {
-    /// <summary>False tells of a failure.</summary>
+    /// <summary>Returns false after a failure.</summary>
     public static bool attempt<T>(T window, Action<T> call)
     {
         try
@@ -29,7 +29,7 @@ public partial class GameCanvas
         else if (window == menu) closeMenu();
     }
 
-    /// <summary>Runs what a button does on behalf of the window that it stands in.</summary>
+    /// <summary>Runs a button's action on behalf of the button's window.</summary>
     public static void runButton(DisplayObject button, Action call)
     {
         DisplayObject layer = button;

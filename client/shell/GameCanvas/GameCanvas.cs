@@ -22,7 +22,7 @@ public partial class GameCanvas : CanvasState, IActionListenerQor
     public static ServerSelectScr selectsvScr;
     public static YesNoDialog msgdlg;
 
-    /// <summary>"Please wait", above all others while a request is under way.</summary>
+    /// <summary>"Please wait", above all others while a request is unanswered.</summary>
     public static YesNoDialog waitdlg;
 
     public static InputDialog inputDlg;
@@ -31,13 +31,13 @@ public partial class GameCanvas : CanvasState, IActionListenerQor
 
     public static Camera mainCamera, cameraUI, cameraMiniMap;
 
-    /// <summary>What the small camera sees; it is there while the map screen is.</summary>
+    /// <summary>The view of the small camera; it exists while the map screen does.</summary>
     public static CameraView objMiniMap;
 
-    /// <summary>Raised by the connection's threads; the next step goes back to the login screen.</summary>
+    /// <summary>Set by the connection's threads; the next step returns to the login screen.</summary>
     public static volatile bool isConnectFail, isDisconnect;
 
-    /// <summary>Armed by others with a number of steps; counts down to 0.</summary>
+    /// <summary>Set to a number of steps, and counted down to 0.</summary>
     public static int taskTick;
 
     /// <summary>Battery saver: the setting, whether the screen is dark, and when it goes dark (-1 for never).</summary>
@@ -54,7 +54,7 @@ public partial class GameCanvas : CanvasState, IActionListenerQor
 
     public static readonly List<string> listTest = [], listText = [];
 
-    /// <summary>Key slots: 2 up, 4 left, 6 right, 8 down, 5 fire, 12 and 13 the soft keys. A press stays until somebody takes it.</summary>
+    /// <summary>Key slots: 2 up, 4 left, 6 right, 8 down, 5 attack, 12 and 13 the soft keys. A press stays until it is handled.</summary>
     public static readonly bool[] kPress = new bool[33], kReleas = new bool[33], kHold = new bool[33];
 
     /// <summary>Code of the key that was typed last; 0 after a release.</summary>
@@ -72,15 +72,15 @@ public partial class GameCanvas : CanvasState, IActionListenerQor
     public static mTextLib textSubTaskUI;
     static KeyCursor keysTaskUI;
 
-    /// <summary>A lesson lies above all windows.</summary>
+    /// <summary>A lesson is shown, above all windows.</summary>
     public static bool isLessonSeen => objTaskUI != null && objTaskUI.Active;
 
     public mTextLib textFPS;
 
-    /// <summary>The player has just created a character and comes to the first map.</summary>
+    /// <summary>The player has just created a character, and enters the first map.</summary>
     public bool isStartGame;
 
-    /// <summary>Back to the login screen at the next step.</summary>
+    /// <summary>The next step returns to the login screen.</summary>
     public bool resetToLogin;
 
     public GameCanvas()

@@ -2,20 +2,21 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// What the player holds down: keys, and the pad and the jump button on the screen, which are keys like others.
-// Whoever deals with a press takes it (kPress). What is held stays so (kHold) until it is let go, or he has begun something else since.
+// Held keys, and the pad and the jump button on the screen, which work like keys.
+// A press (kPress) stays until it is handled. A held slot (kHold) stays until the key is released, or the player has begun something else.
 public partial class GameCanvas
 {
-    /// <summary>What holds slots beside the keys, which do so by their codes.</summary>
+    /// <summary>The holders of slots besides the keys, which are identified by their codes.</summary>
     public const int PAD = -101, JUMP_BUTTON = -102;
 
-    /// <summary>Whatever is down and still counts, and since when. Two keys may hold one slot, and a pad two at once.</summary>
+    /// <summary>The held slots that still count, and since when. Two keys may hold one slot, and the pad two slots.</summary>
     static readonly List<(int by, int slot, long since)> holds = [];
 
-    // What is pressed stays so until a step of the game has seen it, or a tap between two steps would be lost.
+    // Keys pressed since the last step of the game, and those of them that are released already: they stay held until a step has seen them,
+    // or a tap between two steps would be lost.
     static readonly HashSet<int> unseen = [], releasesDue = [];
 
-    // What was pressed during a stall, until a step is on time.
+    // Keys pressed during a stall. They count once a step is on time.
     static readonly List<((int by, int slot, long since) hold, bool isPressed)> later = [];
     static int keyPressLater;
 
@@ -54,14 +55,14 @@ public partial class GameCanvas
         releasesDue.Remove(by);
     }
 
-    /// <summary>A key, the pad or the jump button is let go.</summary>
+    /// <summary>Releases a key, the pad or the jump button.</summary>
     public static void letGo(int by)
     {
         if (unseen.Contains(by)) releasesDue.Add(by);
         else release(by);
     }
 
-    /// <summary>A step that makes up for a stall knows nothing of what was pressed meanwhile, or a short press would become a leap.</summary>
+    /// <summary>Called before a step. Steps that catch up after a stall ignore keys pressed meanwhile: a short press would otherwise last for many steps.</summary>
     public static void beginStep()
     {
         if (GameLoop.IsStepLate) putOff();
@@ -91,7 +92,7 @@ public partial class GameCanvas
         later.Clear();
     }
 
-    /// <summary>A step of the game has seen what is held.</summary>
+    /// <summary>Called after a step, which has seen the held keys.</summary>
     public static void endStep()
     {
         if (GameLoop.IsStepLate) return;
@@ -117,17 +118,17 @@ public partial class GameCanvas
         }
     }
 
-    /// <summary>What is held was for what he did before: it counts again once it is pressed anew.</summary>
+    /// <summary>Ignores the held keys until they are pressed again.</summary>
     public static void clearKeyHold()
     {
         holds.Clear();
         Array.Clear(kHold);
     }
 
-    /// <summary>The directions that are held were for what he did before: they count again once they are pressed anew.</summary>
+    /// <summary>Ignores the held directions until they are pressed again.</summary>
     public static void clearKeyMove() => spend(moveSlots.Contains);
 
-    /// <summary>A direction that is held stays held, and so do the item keys.</summary>
+    /// <summary>Ignores the held keys until they are pressed again, except one direction and the item keys.</summary>
     public static void clearKeyHoldNotKeyMove()
     {
         int kept = moveSlots.FirstOrDefault(static slot => kHold[slot], -1);

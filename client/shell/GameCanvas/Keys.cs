@@ -4,7 +4,7 @@ namespace Kessar;
 
 public partial class GameCanvas
 {
-    /// <summary>Slots that clearing takes; those of the item keys keep their presses.</summary>
+    /// <summary>The number of slots that are cleared; the item keys after them keep their presses.</summary>
     const int SLOTS = 14;
 
     static readonly int[] moveSlots = [UP, LEFT, RIGHT, DOWN];
@@ -38,7 +38,7 @@ public partial class GameCanvas
     {
         bool isCharacter = keyCode is (>= '0' and <= '9') or (>= 'A' and <= 'z');
         bool isEditKey = keyCode is -22 or -21 or -8 or -5 or 8 or 10 or 13 or 31 or 32;
-        // Whoever sets off or strikes has still pressed what waits for the next step.
+        // A key for walking or attacking does not replace one that the next step has not processed yet.
         bool isBesideAnother = keyCode > 0 && slotOf(keyCode) >= 0 && unseen.Contains(keyPress);
         if ((isCharacter || isEditKey) && !isBesideAnother) keyPress = keyCode;
         notePress(keyCode);
@@ -47,13 +47,13 @@ public partial class GameCanvas
 
     public void keyReleasedz(int keyCode) => letGo(keyCode);
 
-    /// <summary>Hands the key to the topmost window, then notes it in its slot.</summary>
+    /// <summary>Passes the key to the topmost window, else stores it in its slot.</summary>
     public static void mapKeyPress(int keyCode)
     {
-        // What is typed into a text field moves nobody and drinks no potion; return is the field's to tell of.
+        // Typed letters do not move the hero or use potions, and the field itself handles the return key.
         bool isTyping = Modal.isTyping;
         int slot = isTyping && keyCode > 0 ? -1 : slotOf(keyCode);
-        // The arrows alone work a window: who walks by letters is not looking at it.
+        // Only the arrow keys move the key cursor; W, A, S and D do not.
         int slotForHand = isMoveLetter(keyCode) ? -1 : slot;
         if ((isTyping && slot == FIRE) || giveToCursor(slotForHand))
         {
@@ -61,7 +61,7 @@ public partial class GameCanvas
             return;
         }
 
-        // Down only leads the hand.
+        // The Down key only moves the key cursor.
         bool isWalk = slot is UP or LEFT or RIGHT;
         bool isForWindow = isWindowOpen;
         // "Please wait" does not count as a window.
@@ -88,19 +88,19 @@ public partial class GameCanvas
         }
         if (isChat || slot < 0) return;
         if (isWalk || slot == FIRE) stopAuto(isWalk);
-        // Return creates no character.
+        // The return key creates no character.
         if (slot == FIRE && currentScr is CreatePlayerScr) return;
         kPress[slot] = true;
         hold(keyCode, slot);
     }
 
     /// <summary>
-    /// Escape is no key of the game: it leaves the topmost window, and on the bare login screen the program,
-    /// whose own window may have no border to close it by.
+    /// Escape closes the topmost window. On the login screen without windows it ends the program,
+    /// whose own window may have no border with a close button.
     /// </summary>
     public static void keyEscape()
     {
-        // Beside a line that is being written it closes the dialog, not the line.
+        // While a chat line is open, Escape closes the dialog, not the line.
         bool isLineBeside = ChatTextFieldQor.gI().isShow && currentDlg != null && currentDlg.modal != null;
         if (isLineBeside)
         {
@@ -122,11 +122,11 @@ public partial class GameCanvas
         else if (!isScreenCovered) run(currentScr, screen => screen.keyPress(keyCode));
     }
 
-    /// <summary>Some window's cover lies over the screen, which is in the layers below that of the popups.</summary>
+    /// <summary>A window covers the screen, whose layers are below that of the popups.</summary>
     static bool isScreenCovered => Modal.isCovered(objPopup);
 
     /// <summary>
-    /// A window or a dialog is open. The screen hears no keys then, not even beside a window without a cover, and must not find them
+    /// A window or a dialog is open. The screen gets no keys then, even if the window has no cover, and must not find them
     /// when that is closed.
     /// </summary>
     public static bool isWindowOpen => isScreenCovered || currentDlg != null || currentPop != null;
@@ -143,8 +143,8 @@ public partial class GameCanvas
     }
 
     /// <summary>
-    /// A key of the player ends what steers his hero: a direction ends routes and auto-play, the fire key only interrupts the walk, since it may address somebody on the way.
-    /// Nothing ends while he is dead or logged out: the route or auto-play is to bring him back.
+    /// A direction key ends guidance and auto-play. The attack key only pauses guidance, since it may address a character on the way.
+    /// Nothing ends while the hero is dead or the player is logged out: guidance or auto-play continues afterwards.
     /// </summary>
     static void stopAuto(bool isDirection)
     {
@@ -158,7 +158,7 @@ public partial class GameCanvas
         MapScr.gI().pauseGuidance();
     }
 
-    /// <summary>The key of that slot was pressed. Takes the press.</summary>
+    /// <summary>Whether the key of a slot was pressed. Clears the press.</summary>
     public static bool isKeyPressed(int index)
     {
         bool isPressed = kPress[index];

@@ -2,7 +2,7 @@ namespace Kessar;
 
 public partial class GameCanvas
 {
-    /// <summary>One step of the game. The order is a contract: many windows count on it.</summary>
+    /// <summary>Runs one step of the game. Many windows depend on this order.</summary>
     public void update()
     {
         setSizeCanvas();
@@ -28,7 +28,7 @@ public partial class GameCanvas
         attempt(this, static _ => InfoDialog.update());
         attempt(this, static _ => PopupTopInfo.update());
 
-        // The way back to the login screen forgets it.
+        // Read these first: the return to the login screen resets them.
         bool isLinkOver = isConnectFail || isDisconnect;
         if (resetToLogin)
         {
@@ -40,24 +40,24 @@ public partial class GameCanvas
         if (timeStartSleep != -1 && getTime() > timeStartSleep) startSleep();
     }
 
-    /// <summary>The paint pass: objects move to the state of the game.</summary>
+    /// <summary>Updates the display objects to the state of the game.</summary>
     public void fixUpdate()
     {
         if (currentScr != null) run(currentScr, static s => s.fixUpdate());
         attempt(this, static _ => InfoDialog.fixUpdate());
     }
 
-    /// <summary>The connection could not be made, or was lost.</summary>
+    /// <summary>Called when the connection has failed or is lost.</summary>
     static void doDisconnect()
     {
         bool isAtLogin = currentScr == selectsvScr;
-        // A link of less than half a second counts as none, but a login may have been refused in it.
+        // A connection of less than half a second counts as failed, but a login may have been refused in it.
         bool hasHeard = isDisconnect || isAtLogin;
         string reason = hasHeard ? GlobalMessage.textDisconnect : null;
 
-        // Only a line that broke is taken up again. A server that has announced the end means it.
+        // Reconnect only after a lost connection, not after an end that the server has announced.
         bool isBroken = isDisconnect && reason == null;
-        // Whoever was fetching the game's data had been let in.
+        // While game data is downloading, the login has already been accepted.
         bool isRefused = reason != null && currentPop is not DownloadPopupQor;
         if (isBroken && currentScr is MapScr) ServerSelectScr.onLineBroken();
         else ServerSelectScr.onLoginFailed(isRefused);
@@ -94,13 +94,13 @@ public partial class GameCanvas
         LoadingDialog.gI().start(ServerSelectScr.isChangeKenh ? mText.dangChuyenKenh : mText.xinCho + "...");
     }
 
-    /// <summary>The server has something else for the player than what the overlay waits for. Over a map that is there it ends by itself.</summary>
+    /// <summary>Closes the loading overlay, because the server has sent something else than the expected map. Over a loaded map it closes by itself.</summary>
     public static void interruptLoading()
     {
         if (!hasMap) setLoading(false);
     }
 
-    /// <summary>The next map is there, and the overlay closes in a moment.</summary>
+    /// <summary>The next map is loaded, and the overlay closes in a moment.</summary>
     public static bool hasMap => currentScr is MapScr && LoadMapgame.countLoad > 0;
 
     /// <summary>Whether a point of the map lies on the screen, or up to 30 units below it.</summary>

@@ -9,7 +9,7 @@ public partial class GameCanvas
         instance.resetToLogin = true;
     }
 
-    /// <summary>Windows close first, the login screen comes back, then the connection and the world go. The order is a contract.</summary>
+    /// <summary>Closes the windows, shows the login screen, then ends the connection and the game, in this order.</summary>
     public static void doResetToLoginScr()
     {
         Out.printLine("doResetToLoginScr");
@@ -33,7 +33,7 @@ public partial class GameCanvas
         endPopup();
         closeCurDlg();
         closeMenu();
-        // The login screen forgets this one.
+        // The login screen forgets the map screen.
         MapScr.instance?.resetButton();
         MySound.stopAllMusicMap(but: MySound.MLogin);
         objSubTaskUI?.Destroy();

@@ -7,7 +7,7 @@ public partial class GameCanvas
 {
     const int SLEEP_DELAY = 30000;
 
-    /// <summary>Whoever has touched nothing for so many milliseconds has left.</summary>
+    /// <summary>Milliseconds without input after which the player counts as away.</summary>
     const int LONGEST_THOUGHT = 600000;
 
     static long timeLastTouch;
@@ -23,7 +23,7 @@ public partial class GameCanvas
         objSleep.Active = false;
     }
 
-    /// <summary>Once a frame: the computer does not sleep while somebody plays, or has left his hero to auto-play.</summary>
+    /// <summary>Called once a frame: keeps the computer awake while the player is there or auto-play runs.</summary>
     public static void keepAwake()
     {
         if (Input.Touches.Count + Input.Keys.Count > 0) timeLastTouch = getTime();

@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// What the steps of the tutorial pointer show. Each gives the object that holds all of it, or null when there is nothing to point at.
+// The steps of the tutorial pointer. Each returns the object that contains its display, or null if there is nothing to point at.
 public partial class GameCanvas
 {
-    /// <summary>Turns of the hand, which points up and left by itself.</summary>
+    /// <summary>Rotations of the hand, whose picture points up and left.</summary>
     const float TO_LOWER_RIGHT = -172.89f, TO_UPPER_RIGHT = -80, TO_LOWER_LEFT = 80, TO_LEFT = 45;
 
     static UIObject createStep(int index)
@@ -42,7 +42,7 @@ public partial class GameCanvas
         rectHandTask.Rotation = turn;
     }
 
-    /// <summary>At the right end of a button, where no words stand.</summary>
+    /// <summary>Creates the hand at the right end of a button, beside its caption.</summary>
     static void createHandBeside(float wButton) => createHand(rectSubTaskUI, wButton / 2 + 4, 4, TO_LEFT);
 
     static UIObject pointMenu()
@@ -68,7 +68,7 @@ public partial class GameCanvas
         return holder;
     }
 
-    /// <summary>Friends may have given him others for later, or for another class. No gift is bound: a bound one is his own.</summary>
+    /// <summary>Points at a weapon that the hero can wear, a bound one if possible: friends may have given others, which are never bound, for later.</summary>
     static UIObject pointWeapon()
     {
         ItemGame[] items = Char.itMe().listItemBag;
@@ -113,7 +113,7 @@ public partial class GameCanvas
         return holder;
     }
 
-    /// <summary>The step's button lies exactly on the window's own.</summary>
+    /// <summary>Creates the step's button exactly above the window's own.</summary>
     static UIObject pointButton(int step, TextButton real)
     {
         if (!real.obj.Active) return null;
@@ -129,7 +129,7 @@ public partial class GameCanvas
     }
 
     /// <summary>
-    /// Points at the food in the shop and at the button that buys it. The shop runs both controls itself; the step ends with the
+    /// Points at the food in the shop and at the button that buys it. The shop handles both controls itself; the step ends with the
     /// quest's own.
     /// </summary>
     static UIObject pointFood()
@@ -161,7 +161,7 @@ public partial class GameCanvas
         rectSubTaskUI = mUILib.createButtonSlided(holder, x + 80, y + 7, W_ROW, 26, LoadData.sprPopupTask[0], new IActionButIcon(TutorialStep.FIRST_QUEST)).image;
         string place = LoadMapgame.listNameMap.ElementAtOrDefault(map.getTaskMapId());
         mTextLib text = mUILib.createFont(rectSubTaskUI, $"{mText.TASK_RECEIVE} {place}", 0, 0, mUILib.tahoma_7_yellow, 1);
-        // A long name may reach further right, rather than be made too small to read.
+        // A long name may extend further right, so that it stays readable.
         const float LEFT = -70, RIGHT = 30;
         text.fit(-2 * LEFT);
         text.setPosition(Math.Max(RIGHT - text.width / 2, LEFT + text.width / 2), -2);

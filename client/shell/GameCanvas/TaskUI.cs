@@ -4,19 +4,19 @@ using Kessar.Engine;
 namespace Kessar;
 
 // The tutorial pointer: the screen is dimmed, and a copy of the one control to press pulses above it.
-// A tap on the copy does what the control does, and leads to the next step.
+// A tap on the copy does the same as the control, and starts the next step.
 public partial class GameCanvas
 {
     /// <summary>Food that the first quests ask for, and how much of it.</summary>
     const int FOOD = 23, FOOD_NEEDED = 2;
 
-    /// <summary>By how much the control grows when it pulses.</summary>
+    /// <summary>How much the control grows when it pulses.</summary>
     const float PULSE = 0.2f;
 
     /// <summary>The item that each class learns to use, first class first.</summary>
     static readonly short[] classItems = [40, 49, 58, 67, 76, 85, 854, 855];
 
-    /// <summary>Shows a step. A chat line that is being typed goes on above it.</summary>
+    /// <summary>Shows a step. A chat line that is being typed stays open above it.</summary>
     public static void setTaskUI(int index) => MapScr.keepLine(() => showStep(index));
 
     static void showStep(int index)
@@ -27,7 +27,7 @@ public partial class GameCanvas
         if (objSubTaskUI == null) return;
         isShowTaskUI = objTaskUI.Active = true;
         dirTaskUI = 1;
-        // The one control that does not pulse is the food tab.
+        // Only the food tab does not pulse.
         keysTaskUI.at = rectSubTaskUI != null ? rectSubTaskUI : objSubTaskUI.Find("objClick") as UIObject;
         if (rectSubTaskUI == null) return;
         scaleSubTaskUI = new(rectSubTaskUI.ScaleX, rectSubTaskUI.ScaleY);
@@ -40,14 +40,14 @@ public partial class GameCanvas
         const int WEAPON_QUEST = 2;
         if (!isShowTaskUI || indexShowTaskUI != TutorialStep.USE_WEAPON) return;
         if (Char.itMe().taskMaint?.taskId == WEAPON_QUEST) setTaskUI(TutorialStep.USE_WEAPON);
-        // Without the quest no step follows, and the screen would stay dark with nothing to press.
+        // Without the quest no step follows, and the screen would stay dark without a control.
         else if (objSubTaskUI == null) closeTaskUI();
     }
 
-    /// <summary>The first step towards the food. What has led the player to it waits, and leads him on.</summary>
+    /// <summary>Shows the first step towards the food. Guidance waits, and resumes afterwards.</summary>
     public static void pointAtShop() => setTaskUI(MapScr.isShowMenuIconTop ? TutorialStep.SHOP : TutorialStep.ICON_ROWS);
 
-    /// <summary>The server has refused a request, or the shop objects. Who cannot buy his food must be able to leave the shop, and is not led back.</summary>
+    /// <summary>Called when the server has refused a request, or the shop has. A player who can't buy the food must be able to leave the shop, without guidance back to it.</summary>
     public static void giveUpPurchase()
     {
         if (!isShowTaskUI || indexSubTask != TutorialStep.BUY_FOOD) return;
@@ -65,10 +65,10 @@ public partial class GameCanvas
     public static void updateTaskUI()
     {
         if (isShowTaskUI && isStepLost) closeTaskUI();
-        // What another player asks is no objection: the lesson goes on after it.
+        // Another player's request is no refusal: the lesson continues after it.
         if (currentDlg != null && requestAsked == null) giveUpPurchase();
         if (!isShowTaskUI) return;
-        // What has opened meanwhile lies beneath the pointer, where it could not be used. In a duel he needs the map.
+        // Hide the pointer while it would cover a view that has opened meanwhile, or the map in a duel.
         bool isInDuel = Char.itMe().testCharId != Char.NO_CHAR;
         objTaskUI.Active = !isInDuel && currentDlg == null && !(isStepOnMap && currentPop != null);
         if (rectSubTaskUI == null) return;
@@ -84,7 +84,7 @@ public partial class GameCanvas
         }
     }
 
-    /// <summary>The step cannot be done any more: death or a new map has closed its window.</summary>
+    /// <summary>The step has become impossible: death or a new map has closed its window.</summary>
     static bool isStepLost => indexSubTask switch
     {
         TutorialStep.BAG => menu is not MenuLeftQor,
@@ -93,11 +93,11 @@ public partial class GameCanvas
         _ => false,
     };
 
-    /// <summary>The control is one of the map screen or of its menu, and of no window.</summary>
+    /// <summary>The control belongs to the map screen or its menu, not to a window.</summary>
     static bool isStepOnMap =>
         indexSubTask is TutorialStep.FIRST_QUEST or TutorialStep.MENU or TutorialStep.BAG or TutorialStep.ICON_ROWS or TutorialStep.SHOP;
 
-    /// <summary>How much is still to be bought. If the bag holds enough and the quest still asks, its own count decides.</summary>
+    /// <summary>The amount of food that is still to be bought. If the bag contains enough but the quest is not finished, its own count decides.</summary>
     static int missingFood()
     {
         int owned = MapScr.getItemBag(FOOD)?.quantity ?? 0;
@@ -115,7 +115,7 @@ public partial class GameCanvas
         if (Vector2.Distance(scale, target) < 0.05f) dirTaskUI = (sbyte)-dirTaskUI;
     }
 
-    /// <summary>A tap on the control of a step.</summary>
+    /// <summary>The action of a step's control.</summary>
     public class IActionButIcon(int type, int index = 0) : IActionQor
     {
         public sbyte type = (sbyte)type;
@@ -140,14 +140,14 @@ public partial class GameCanvas
                     setTaskUI(TutorialStep.WEAPON);
                     break;
                 case TutorialStep.WEAPON:
-                    // The bag's item panel goes on with step 3, at once when it knows the item.
+                    // The bag's item panel shows the next step, at once if it has the item's details.
                     indexShowTaskUI = TutorialStep.USE_WEAPON;
                     isShowTaskUI = objTaskUI.Active = true;
                     bag.clickCell(0, index);
                     break;
                 case TutorialStep.USE_WEAPON:
                     bag.useItemInBag(1);
-                    // The bag may ask whether to bind it, or say why he cannot wear it.
+                    // The bag may ask whether to bind the weapon, or explain why the hero can't wear it.
                     if (currentDlg == null) startOK(mText.daSuDungVuKhi, CanvasAction.RESUME_QUEST, null);
                     break;
                 case TutorialStep.CLASS_ITEM:
@@ -185,7 +185,7 @@ public partial class GameCanvas
             }
         }
 
-        // The server has not answered yet: the points are those from before.
+        // The server has not answered yet: <c>points</c> is the number before the click.
         static void praise(int points, string success)
         {
             if (points > 0) InfoMeObj.addInfo(success);

@@ -21,7 +21,7 @@ public partial class GameCanvas
         return isAsWritten ? amount : null;
     }
 
-    /// <summary>The largest unit alone: 2d, 5h, 10m, 30.</summary>
+    /// <summary>Only the largest unit: 2d, 5h, 10m, 30.</summary>
     public static string getTextTime(long time) => split(time) switch
     {
         ( > 0 and var days, _, _, _) => $"{days}d",
@@ -40,7 +40,7 @@ public partial class GameCanvas
             + seconds;
     }
 
-    /// <summary>How long an item still lasts.</summary>
+    /// <summary>The remaining time of an item.</summary>
     public static string getTimeString(int expires)
     {
         if (expires <= 0) return mText.vinhVien;

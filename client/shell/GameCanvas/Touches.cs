@@ -2,7 +2,7 @@ namespace Kessar;
 
 public partial class GameCanvas
 {
-    /// <summary>Units that a touch may move and still be a click.</summary>
+    /// <summary>The most units that a touch may move to count as a click.</summary>
     public const int CLICK_RANGE = 9;
 
     public void onPointerPressed(int x, int y, int index)
@@ -29,7 +29,7 @@ public partial class GameCanvas
         py[index] = y;
     }
 
-    /// <summary>The mouse comes as touches.</summary>
+    /// <summary>Does nothing: the mouse is reported as touches.</summary>
     public void pointerMouse(float x, float y) { }
 
     public static bool isPointer(int x, int y, int w, int h, int index = 0) =>
@@ -40,13 +40,13 @@ public partial class GameCanvas
     public static bool isPoint(float x, float y, float w, float h, int index) =>
         px[index] >= x && px[index] <= x + w && py[index] >= y && py[index] <= y + h;
 
-    /// <summary>The rectangle lies in the map.</summary>
+    /// <summary>Whether a touch is in a rectangle of the map.</summary>
     public static bool isPointerInGame(int x, int y, int w, int h) =>
         isPoint(x - (int)LoadMapgame.cm.X, y - (int)LoadMapgame.cm.Y, w, h, 0);
 
     public static void clearAllPointer() => isTouchClick[0] = isTouchDown[0] = isTouchRelease[0] = false;
 
-    /// <summary>A button has taken the touch: the screen below takes it for no click.</summary>
+    /// <summary>Called when a button takes a touch, so that the screen below does not take it as a click.</summary>
     public static void clearKey()
     {
         clearClicks();

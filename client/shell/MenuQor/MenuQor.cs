@@ -2,30 +2,30 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The command menu: a bar of cells, or a ring round the NPC or player in focus.</summary>
+/// <summary>The command menu: a bar of cells, or a ring round the targeted NPC or player.</summary>
 public partial class MenuQor : MyMenuQor
 {
     const int CELL = 62, W_CAPTION = 45;
 
-    /// <summary>In place of an icon: the mark of automatic revival.</summary>
+    /// <summary>Instead of an icon: the on/off mark of automatic revival.</summary>
     const int SWITCH = -2;
 
-    /// <summary>The entries of the ring stand on a circle, so many degrees apart. More than seven would lie on each other.</summary>
+    /// <summary>The entries of the ring are on a circle, so many degrees apart. More than seven would overlap.</summary>
     const int RADIUS = 50, DEGREES = 50, MOST_IN_RING = 360 / DEGREES;
 
-    /// <summary>From the fourth entry on some stand below others, and the circle widens to give two lines of caption room between them.</summary>
+    /// <summary>With four or more entries some are below others, and the circle is wider, so that a caption of two lines fits between them.</summary>
     const int MOST_IN_NARROW_RING = 3, WIDE_RADIUS = 64;
 
-    /// <summary>The room for a caption in the ring. Two entries alone stand 42 apart, at one height.</summary>
+    /// <summary>The space for a caption in the ring. Two entries are 42 apart, at the same height.</summary>
     const int W_RING_CAPTION = 40, H_RING_CAPTION = 16;
 
     /// <summary>From an entry's lower edge to the middle of its caption.</summary>
     const float Y_RING_CAPTION = 2;
 
-    /// <summary>Two lines of this length still have letters of good size. A longer caption needs the cells of the bar.</summary>
+    /// <summary>The longest caption that is readable in two lines. A longer one needs the cells of the bar.</summary>
     const int LINES_IN_RING = 2, LONGEST_IN_RING = 68;
 
-    /// <summary>From the middle of an entry of the ring to the end of its caption sideways, and to whatever is written above or below it.</summary>
+    /// <summary>From the middle of an entry of the ring to the end of its caption sideways, and to any text above or below it.</summary>
     const int ENTRY_ROOM = 28, H_ENTRY_ROOM = 35;
 
     /// <summary>From the top of the entries to the middle of the name above them, and from the end of the bar to its beginning.</summary>
@@ -40,7 +40,7 @@ public partial class MenuQor : MyMenuQor
     /// <summary>The entry chosen last, -1 for none.</summary>
     public int index = -1;
 
-    /// <summary>Whose menu it is; null if it is nobody's.</summary>
+    /// <summary>The name of the character to whom the menu belongs; null for none.</summary>
     string owner;
     public UIObject objBg;
     public int wMenu, hMenu;
@@ -51,10 +51,10 @@ public partial class MenuQor : MyMenuQor
     public UIObject rectVong;
     int radius;
 
-    /// <summary>Of whom it is about, as it opened: he may walk on, but no entry slides away under the pointer.</summary>
+    /// <summary>The position of that character's head when the menu opened: the entries stay in place even if the character walks on.</summary>
     (float x, float y) head;
 
-    /// <summary>Ticks until the chosen entry runs: the menu is gone by then.</summary>
+    /// <summary>Ticks until the chosen entry runs, when the menu has closed.</summary>
     public int waitToPerform;
 
     public void startAt(List<CommandGame> menuItems, int pos, bool isNpc = false, bool isTask = false, bool isTaskPhu = false, string owner = null)
@@ -93,7 +93,7 @@ public partial class MenuQor : MyMenuQor
 
     static bool isShort(string caption) => MyFontLib.splitFontListTahoma(caption, LONGEST_IN_RING).Count <= LINES_IN_RING;
 
-    /// <summary>It covers the screen: a tap beside the entries closes the menu.</summary>
+    /// <summary>Creates the cover of the screen: a tap beside the entries closes the menu.</summary>
     protected void createRoot()
     {
         objBg?.Destroy();
@@ -111,7 +111,7 @@ public partial class MenuQor : MyMenuQor
     void createBar()
     {
         int wList = listMenu.Count * CELL;
-        // What the screen can show whole is not cut for a margin.
+        // Use the margins if the whole list fits on the screen then.
         if (wList <= GameCanvas.w) wMenu = Math.Max(wMenu, wList);
         UIObject menu = mUILib.CreatePanel(objBg, 0, 0, wMenu, hMenu, "objMenu");
         ScrollView scroll = mUILib.createPannelScroll(menu, 0, 0, wMenu, hMenu + 6, "rect", false);
@@ -175,7 +175,7 @@ public partial class MenuQor : MyMenuQor
 
     static Sprite iconOf(int icon) => icon < 0 ? null : LoadData.sprIconMenuNpc.ElementAtOrDefault(icon);
 
-    /// <summary>Places the ring above the head of whom it is about, but never where an entry cannot be reached.</summary>
+    /// <summary>Places the ring above the character's head, but so that all entries are on the screen.</summary>
     void placeRing()
     {
         float x = head.x - LoadMapgame.cm.X - GameCanvas.w / 2;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Finds the entry that the player's quest needs, so that nobody has to look for it.
+// Finds the menu entry that the hero's quest needs.
 public partial class MenuQor
 {
     int findSideQuest() => ManagerDataGame.getTaskPhu(Char.taskFinishPhu) is { } quest ? listMenu.FindIndex(c => c.caption == quest.name) : -1;
@@ -43,7 +43,7 @@ public partial class MenuQor
 
     static bool isFocused(int npcTemplateId) => Char.itMe().npcFocus?.template.npcTemplateId == npcTemplateId;
 
-    /// <summary>What NPCs offer to whoever has no main quest.</summary>
+    /// <summary>The entries with which NPCs offer a main quest.</summary>
     internal static string[] questOffers() =>
     [
         mText.TASK_1, mText.TASK_3, mText.TASK_5, mText.TASK_7, mText.TASK_9, mText.TASK_11, mText.TASK_13, mText.TASK_15, mText.TASK_17,

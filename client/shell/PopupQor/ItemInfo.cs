@@ -3,21 +3,21 @@ namespace Kessar;
 // The panel that describes an item, beside the window that shows it.
 public partial class PopupQor
 {
-    /// <summary>Within this time a second click belongs to the first.</summary>
+    /// <summary>Milliseconds within which a second click belongs to the first.</summary>
     public const int DOUBLE_CLICK_MS = 300;
 
     protected InfoPanel panelInfo;
     TextButton buttonInfo;
 
-    /// <summary>The second click of a double click on the cross is still for the item panel.</summary>
+    /// <summary>Ignores the second click of a double click on the close button: it was meant for the item panel.</summary>
     readonly ClickGuard doubleClick = new(DOUBLE_CLICK_MS);
 
-    /// <summary>The first call fixes the panel's place, and its button, until the window closes.</summary>
+    /// <summary>Describes an item. The first call sets the panel's position and button until the window closes.</summary>
     public virtual void updateItemInfo(ItemGame item, float x, float y, IActionQor actionBut)
     {
         if (objBg == null) return;
         if (isConversionPreview(item)) item = item.viewNext(MapScr.arrItemConvert[0].upgrade);
-        // The stall market has written the first rows itself.
+        // The stall market has added the first rows itself.
         if (item.typeUI != ItemGame.U_MUA_VAT_PHAM)
         {
             listText.Clear();
@@ -34,7 +34,7 @@ public partial class PopupQor
 
     protected bool isItemInfoShown => objPopupInfo != null && objPopupInfo.Active;
 
-    /// <summary>False when it was not on show.</summary>
+    /// <summary>Returns false if the panel was not visible.</summary>
     public virtual bool hideItemInfo()
     {
         if (!isItemInfoShown) return false;
@@ -42,14 +42,14 @@ public partial class PopupQor
         return true;
     }
 
-    /// <summary>Before another item is described: until its details are there, the panel stays.</summary>
+    /// <summary>Called before another item is described: the panel stays until its details have arrived.</summary>
     protected void passOn(ItemGame next)
     {
         if (next == null) hideItemInfo();
         else panelInfo?.keep();
     }
 
-    /// <summary>For the cross of a window whose item panel covers its content: the first press closes the panel, the next the window.</summary>
+    /// <summary>The close button's action in a window whose item panel covers the content: closes the panel first, then the window.</summary>
     protected void leave()
     {
         if (hideItemInfo()) doubleClick.hold();
@@ -72,7 +72,7 @@ public partial class PopupQor
         _ => null,
     };
 
-    /// <summary>The upgrades of one item are about to go over to another, which is shown as it will be.</summary>
+    /// <summary>The item is about to get the upgrades of another one, and is shown with them.</summary>
     protected static bool isConversionPreview(ItemGame item) =>
         MapScr.isShowConvert && MapScr.indexMenu == 0 && MapScr.indexTitle == 1 && item.isTypeBody() && item.upgrade == 0
         && MapScr.arrItemConvert is [{ template: var source }, { template: var target }, ..]

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// What an item panel says, row by row. A window overrides the steps in which its own panel differs.
+// The rows of an item panel. A window overrides the steps in which its own panel differs.
 public partial class PopupQor
 {
     protected const int PLAIN = 0xCA8A4C, NOTE = 0xC9884E, SALE_PRICE = 0xFDDC68;
@@ -11,7 +11,7 @@ public partial class PopupQor
     const int SHOP_PRICE = 0xC89C00;
     const int CELL = 40;
 
-    /// <summary>Below <c>yPaint</c>. The clan's window tells of its own level instead; false when there is nothing to tell.</summary>
+    /// <summary>Adds the rows below <c>yPaint</c>; returns false if there are none. The clan's window describes the clan's level instead.</summary>
     protected bool addRows(ItemGame item)
     {
         if (!ClanPopupQor.isPaintClan || MapScr.indexMenu != 0) addItem(item);
@@ -39,7 +39,7 @@ public partial class PopupQor
         if (LatHinhPopupQor.iOpenLathinh) addCard(template);
     }
 
-    /// <summary>What an item does stands above its description and its price, for a panel that shows few rows at a time.</summary>
+    /// <summary>The item's values are above its description and price, for a panel that shows few rows at a time.</summary>
     protected virtual bool beginsWithValues(ItemGame item) => false;
 
     void addWordsAndPrice(ItemGame item)
@@ -48,7 +48,7 @@ public partial class PopupQor
         addPrice(item);
     }
 
-    /// <summary>Name and picture; the next row stands 12 below <c>yPaint</c>.</summary>
+    /// <summary>Adds name and picture; the next row is 12 below <c>yPaint</c>.</summary>
     protected virtual void addHead(ItemGame item)
     {
         if (item.typeUI != ItemGame.U_MUA_VAT_PHAM)
@@ -61,7 +61,7 @@ public partial class PopupQor
 
     protected virtual void addExpiry(ItemGame item) => addClock(() => $"{mText.EXPIRES}: {timeLeftOf(item)}", text => addLine(text, mUILib.TAHOMA_NEW, NOTE));
 
-    /// <summary>The last row that <c>add</c> writes goes on telling the time.</summary>
+    /// <summary>Adds a row that shows a running time; <c>add</c> writes it.</summary>
     protected void addClock(Func<string> tell, Action<string> add)
     {
         add(tell());
@@ -98,7 +98,7 @@ public partial class PopupQor
         yPaint += 12;
     }
 
-    /// <summary>Of a mount. How many are lit comes with the details.</summary>
+    /// <summary>Adds the stars of a mount. The details contain how many are lit.</summary>
     protected void addStars(ItemGame item)
     {
         const int STARS = 5;
@@ -112,7 +112,7 @@ public partial class PopupQor
         yPaint += 17;
     }
 
-    /// <summary>As the grids show it. Leaves <c>yPaint</c> in its middle.</summary>
+    /// <summary>Adds the item's cell, as the grids show it. <c>yPaint</c> is its middle afterwards.</summary>
     protected void addCell(ItemGame item)
     {
         yPaint += 30;
@@ -123,7 +123,7 @@ public partial class PopupQor
             11, yPaint + 13, false, TextInfo.BOTTOM_RIGHT));
     }
 
-    /// <summary>Whom the item suits. What the player lacks is red.</summary>
+    /// <summary>Adds the item's requirements; those that the hero does not meet are red.</summary>
     void addNeeds(ItemGame item)
     {
         ItemGameTemplate template = item.template;
@@ -138,13 +138,13 @@ public partial class PopupQor
         if (classOf(template.id) is > 0 and var needed)
             addNeed(mText.CLASSNEED + ManagerDataGame.listClasss[needed].name, needed == nClass);
         int element = template.id switch { 420 => 1, 421 => 2, 422 => 3, 890 => 4, _ => 0 };
-        // Each element belongs to two classes.
+        // Two classes share each element.
         if (element > 0 && !item.isTypeMounts()) addNeed(mText.SYSITEM[element], (nClass + 1) / 2 == element);
     }
 
     protected void addNeed(string text, bool isMet) => addLine(text, isMet ? mUILib.TAHOMA_NEW : mUILib.tahoma_7_red, isMet ? PLAIN : 0);
 
-    /// <summary>The class that an item is made for, 0 for all.</summary>
+    /// <summary>The class that can use an item; 0 for all.</summary>
     protected virtual int classOf(int templateId) => templateId switch
     {
         (>= 40 and <= 48) or 311 or 375 or 397 or 552 or 558 => 1,
@@ -158,7 +158,7 @@ public partial class PopupQor
         _ => 0,
     };
 
-    /// <summary>The words of a scroll name its value for the grade of this one.</summary>
+    /// <summary>Adds the description. For a scroll it contains the value at the scroll's grade.</summary>
     protected void addDescription(ItemGame item)
     {
         string text = item.template.description;
@@ -175,7 +175,7 @@ public partial class PopupQor
         if (GameCanvas.currentPop is not BanVatPhamPopupQor) addSaleValue(item, SALE_PRICE);
     }
 
-    /// <summary>What a shop would pay for the item. It comes with the details.</summary>
+    /// <summary>Adds the price that a shop pays for the item, which is part of the details.</summary>
     protected void addSaleValue(ItemGame item, int color)
     {
         if (item.hasDetails) addPair(mText.priceSell, PLAIN, $"{GameCanvas.getMoneys(item.saleCoinLock)} {mText.YEN}", color);
@@ -194,7 +194,7 @@ public partial class PopupQor
     protected void addPrice(int price, string currency, int color) =>
         addPair(mText.PRICE_BUY, PLAIN, $"{GameCanvas.getMoneys(price)} {currency}", color);
 
-    /// <summary>A label and its value, on one line if there is room.</summary>
+    /// <summary>Adds a label and its value, on one line if they fit.</summary>
     protected void addPair(string label, int colorLabel, string value, int color)
     {
         addLine(label, mUILib.TAHOMA_NEW, colorLabel);
@@ -249,7 +249,7 @@ public partial class PopupQor
         }
     }
 
-    /// <summary>A card that the player turns over.</summary>
+    /// <summary>Adds a card that the player turns over.</summary>
     void addCard(ItemGameTemplate template)
     {
         LatHinhPopupQor cards = LatHinhPopupQor.gI();
@@ -257,7 +257,7 @@ public partial class PopupQor
         if (template.type <= ItemGame.T_PHU) addLine(mText.MAX_OPTIONS, mUILib.tahoma_7_yellow, 0);
     }
 
-    /// <summary>Some languages have no words for some rows.</summary>
+    /// <summary>Adds a line, unless the current language has no text for it.</summary>
     protected void addLine(string text, sbyte font = mUILib.TAHOMA_NEW, int color = PLAIN)
     {
         if (text == "") return;

@@ -2,15 +2,15 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// The ways a window begins. Each ends what the window had built before, sets `objBg` and shows the window.
+// The ways to open a window. Each removes the objects that the window had built before, sets `objBg` and shows the window.
 public partial class PopupQor
 {
     /// <summary>The cover of the window, or its frame where it has none.</summary>
     public Modal modal { get; private set; }
 
     /// <summary>
-    /// The usual window: a frame in the middle of a cover, y lower, with a title and a close button. <c>objBg</c> is the frame.
-    /// With a border it is a sheet of paper in that border.
+    /// Opens the usual window: a frame in the middle of a cover, lower by y, with a title and a close button. <c>objBg</c> is the frame.
+    /// With a border, the frame is a sheet of paper in that border.
     /// </summary>
     protected WindowFrame openWindow(string name, float w, float h, string title, Action onClose, float y = 0, Sprite border = null, bool isCovered = true)
     {
@@ -26,7 +26,7 @@ public partial class PopupQor
         return frame;
     }
 
-    /// <summary>For a window of several frames: the cover alone, which is <c>objBg</c>.</summary>
+    /// <summary>Opens only the cover, which is <c>objBg</c>, for a window of several frames.</summary>
     protected Modal openCover(string name, float darkness = Modal.DIM)
     {
         destroy();
@@ -37,7 +37,7 @@ public partial class PopupQor
         return modal;
     }
 
-    /// <summary>All that the window shows, its cover too.</summary>
+    /// <summary>Destroys all display objects of the window, with its cover.</summary>
     public void destroy()
     {
         objBg?.Destroy();

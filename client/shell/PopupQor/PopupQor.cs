@@ -9,10 +9,10 @@ public partial class PopupQor : IActionPopup
 
     public UIObject objBg;
 
-    /// <summary>What an NPC says there; none in most windows.</summary>
+    /// <summary>An NPC's words in this window; null in most windows.</summary>
     public SpeechBox speech;
 
-    /// <summary>The item panel: its rows, and where they go.</summary>
+    /// <summary>The rows of the item panel, and their position.</summary>
     public List<TextInfo> listText = [];
     public int xSub0, wRectPopupInfo;
     public UIObject objPopupInfo, objListPopupInfo;
@@ -22,14 +22,14 @@ public partial class PopupQor : IActionPopup
 
     protected static ItemGame[] bag => Char.itMe().listItemBag ?? [];
 
-    /// <summary>The window that was open is closed.</summary>
+    /// <summary>Shows the window. The one that was open is closed.</summary>
     public virtual void show()
     {
         makeRoom();
         GameCanvas.currentPop = this;
     }
 
-    /// <summary>Closes any other window. That may reset the map screen's cursor and soft keys: an opener that sets them calls this first.</summary>
+    /// <summary>Closes any other window. That may reset the map screen's cursor and soft keys: a method that sets them calls this first.</summary>
     public void makeRoom()
     {
         if (GameCanvas.currentPop != this) GameCanvas.endPopup();
@@ -43,7 +43,7 @@ public partial class PopupQor : IActionPopup
 
     public void closePopup() => close();
 
-    /// <summary>Leaves no display object and no question behind, and no item out of the bag. A window that is not the open one leaves that alone.</summary>
+    /// <summary>Closes the window: removes its display objects and questions, and puts its items back into the bag. If another window is open, that one stays.</summary>
     public virtual void close()
     {
         destroy();
@@ -53,16 +53,16 @@ public partial class PopupQor : IActionPopup
         TakenItems.giveBackAll();
     }
 
-    /// <summary>Closes the text box in which the window asks for something.</summary>
+    /// <summary>Closes the text box that the window has opened.</summary>
     protected void endQuestion()
     {
         if (GameCanvas.currentDlg is InputDialog question && question.actionPop == this) question.hide();
     }
 
-    /// <summary>An item that the window may show has got its details.</summary>
+    /// <summary>Called when the details of an item have arrived that the window may show.</summary>
     public virtual void updateItemInfo(ItemGame item) { }
 
-    /// <summary>Adds a text below yPaint, broken into lines; gives the y of the last.</summary>
+    /// <summary>Adds a text below yPaint, broken into lines; returns the y of the last.</summary>
     public int slipText(string a0, sbyte font, int yPaint, int color)
     {
         int wLine = wRectPopupInfo - 20;

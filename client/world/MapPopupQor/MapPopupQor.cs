@@ -69,7 +69,7 @@ public partial class MapPopupQor : PopupQor
         if (mapOfItem != NOWHERE || Teleports.choose(player, here, mpoint) is not var (item, map)) return walkToExit(screen, player, here);
 
         // While guidance is paused, the route restarts right after the pause.
-        if (MapScr.isHeroWaiting) screen.timeStartFindPath = 1;
+        if (MapScr.isGuidancePaused) screen.timeStartFindPath = 1;
         else travelBy(item, map);
         return true;
     }

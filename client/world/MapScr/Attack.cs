@@ -170,7 +170,7 @@ public partial class MapScr
         ? isWithin(friend, skill.dx, skill.dy + LoadMapgame.size) && !isHighAbove(friend)
         : isWithin(friend, skill.dx, skill.dy);
 
-    /// <summary>Quick taps on the fight button switch repeated fire on; any tap ends auto-play.</summary>
+    /// <summary>Quick taps on the fight button switch repeated attacks on; any tap ends auto-play.</summary>
     public static void countFightTap()
     {
         Char me = Char.itMe();

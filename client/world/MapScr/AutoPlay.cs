@@ -156,7 +156,7 @@ public partial class MapScr
 
     public void autoChangeMapTaskOrder()
     {
-        if (isClickNpc && !isPausingBeside(NpcGame.DAU_TRUONG) && !isHeroWaiting) TaskRouter.speakWhenBeside(this);
+        if (isClickNpc && !isPausingBeside(NpcGame.DAU_TRUONG) && !isGuidancePaused) TaskRouter.speakWhenBeside(this);
     }
 
     /// <summary>Opens the smith's window. Returns false while another window is open: closing that would lose the player's work there.</summary>
@@ -188,7 +188,7 @@ public partial class MapScr
     /// <summary>Talks to the handbook's NPC at the end of the walk.</summary>
     public void updateOpenUI()
     {
-        if (isHeroWaiting || isPausingBeside(idNpc)) return;
+        if (isGuidancePaused || isPausingBeside(idNpc)) return;
         Char me = Char.itMe();
         if (!isOpenUITutorial || me.isMoveAutoToTarget || getNpc(idNpc) is not { } npc || !isAtTalkingDistance(npc)) return;
         lead = Lead.Nobody;

@@ -41,10 +41,10 @@ public partial class MapScr
         setShowMenuChat(false);
     }
 
-    /// <summary>A display may be seen. None comes back only to go again at once.</summary>
+    /// <summary>Whether a display may be shown. A hidden one stays hidden if a window may open any moment.</summary>
     public static bool mayShow(bool isShown) => isShown || !UnderWay.isWindowNear;
 
-    /// <summary>Called before the player's press reaches what lies beneath it: whoever plays on awaits no window, and finds each button in its place.</summary>
+    /// <summary>Called before a press for the game itself is handled: the player expects no window any more, and all buttons must be in their places.</summary>
     public static void playOn()
     {
         if (!UnderWay.isChoiceDue) return;

@@ -31,7 +31,7 @@ public partial class MapScr
         closeWhatIsOpen();
     }
 
-    /// <summary>Closes what is open. What waits for its turn may be about the map that is just beginning.</summary>
+    /// <summary>Closes all open views. Queued ones stay, since they may be about the map that is just beginning.</summary>
     public void closeWhatIsOpen() => keepLine(() =>
     {
         News.interrupt();
@@ -68,7 +68,7 @@ public partial class MapScr
     }
 
     /// <summary>
-    /// Makes a change without ending a chat line that is being typed: it moves to the line box, which lies above the windows.
+    /// Makes a change without ending a chat line that is being typed: it moves to the line box, which is above the windows.
     /// Under a menu the line waits.
     /// </summary>
     public static void keepLine(Action change)

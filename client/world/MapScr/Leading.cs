@@ -58,7 +58,7 @@ public partial class MapScr
     /// The player uses a window, or one may open any moment. The current walk is finished,
     /// but no exit, conversation or further walk follows until then.
     /// </summary>
-    public static bool isHeroWaiting => UnderWay.keepsHero || GameCanvas.isShowTaskUI || Modal.isLookedAt;
+    public static bool isGuidancePaused => UnderWay.pausesGuidance || GameCanvas.isShowTaskUI || Modal.isLookedAt;
 
     /// <summary>Guidance is paused and this NPC is not the target: not addressed yet, since the player may be busy with another one nearby.</summary>
     bool isPausingBeside(int npcId) => timeStartFindPath <= PASSING_TICKS && Char.itMe().npcFocus?.template.npcTemplateId != npcId;
@@ -86,7 +86,7 @@ public partial class MapScr
         // The trade may have closed a dialogue or a lesson: continue soon after it.
         if (isShowTrade) timeStartFindPath = Math.Min(timeStartFindPath, PASSING_TICKS);
         bool isAtRest = me.statusM == Char.S_STAND && me.skillPaint == null && !me.isOnWay;
-        if (!isClickAutoFind || !isAtRest || me.isBiThoiMien || isHeroWaiting) return;
+        if (!isClickAutoFind || !isAtRest || me.isBiThoiMien || isGuidancePaused) return;
         timeStartFindPath--;
         if (timeStartFindPath <= 0) goOn();
     }

@@ -27,13 +27,13 @@ public partial class MapScr
     /// <summary>Auto-play runs on another map than its own, or on one to which a match has brought the hero.</summary>
     static bool isAstray => !isClickAutoFind && ground != null && (ground.map != LoadMapgame.mapID || mapOfMatch == LoadMapgame.mapID);
 
-    /// <summary>Milliseconds after which a duel is over if its countdown has ended and neither player strikes. Some servers never end one.</summary>
+    /// <summary>Milliseconds after which a duel is over if its countdown has ended and neither player attacks. Some servers never end one.</summary>
     const int DUEL_PAUSE = 10000;
 
     /// <summary>When the duel is over without a word from the server.</summary>
     long? timeDuelOver;
 
-    /// <summary>The bell rings. If both have accepted at once, the beginning is told twice.</summary>
+    /// <summary>Begins a duel. If both players have accepted at the same time, the server reports the beginning twice.</summary>
     public void beginDuel(Char opponent, short seconds)
     {
         Char me = Char.itMe();
@@ -53,7 +53,7 @@ public partial class MapScr
     /// <summary>Ends the duel before the server does, which may report the end later, or never.</summary>
     public void leaveDuel() => endDuel(Char.itMe().opponent);
 
-    /// <summary>Keeps the duel from ending: one of the two has struck the other.</summary>
+    /// <summary>Keeps the duel from ending: one of the two has attacked the other.</summary>
     public void prolongDuel()
     {
         long pauseOver = GameCanvas.getTime() + DUEL_PAUSE;

@@ -10,7 +10,7 @@ public partial class MapScr
     const sbyte REVIVE_FIRST = 4, RETURN_TIME = 15, ASKED = -1;
     const int WAIT_SECONDS = 5;
 
-    /// <summary>What is asked for the dead.</summary>
+    /// <summary>The requests for a dead hero.</summary>
     const string REVIVAL = "revival", RETURN = "return";
 
     public override void update()
@@ -145,7 +145,7 @@ public partial class MapScr
         LoadMapgame.fillGaps();
         if (timeWaitAction > 0) timeWaitAction--;
 
-        // Also when something else has stopped the count: no key would ever work again.
+        // Even if another event has ended the count: the keys would stay locked for ever.
         if (timeWaitAction <= 0) isWaitChar = false;
         if (timeTiThi > 0) timeTiThi--;
         if (GameCanvas.getTime() >= timeDuelOver) leaveDuel();
@@ -159,7 +159,7 @@ public partial class MapScr
         for (int i = 0; i < listCharInMap.Count; i++) listCharInMap[i].updateTime();
     }
 
-    /// <summary>A request for the dead is due: when the count is over, and whenever it is worth another attempt.</summary>
+    /// <summary>Whether a request for the dead hero is due: when the countdown ends, and again after each pause of <c>Attempts</c>.</summary>
     static bool isDue(ref sbyte timer, object request) => runsOut(ref timer) || (timer == ASKED && !Attempts.isToWait(request));
 
     static void revive(Char me)
@@ -228,8 +228,8 @@ public partial class MapScr
     public static void startWait() => (isWaitChar, isEntryChosen, timeWaitAction) = (true, false, WAIT_SECONDS);
 
     /// <summary>
-    /// False if an entry was chosen already. On a slow line a second menu may come, in which the same entry means something else.
-    /// The entry has an answer of its own to wait for.
+    /// Begins to wait for the answer to a menu entry. Returns false if an entry was chosen already:
+    /// on a slow connection a second menu may arrive, in which the same entry has another meaning.
     /// </summary>
     public static bool mayChooseEntry()
     {

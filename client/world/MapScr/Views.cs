@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Which view is open: `GameCanvas.currentPop` tells the window, and `mode` a view that has none. Everything else is derived from these.
+// The open view: `GameCanvas.currentPop` is the window, and `mode` a view without one. All other properties are derived from these.
 public partial class MapScr
 {
     /// <summary>The views without a window. Three, of the smith, have a tray.</summary>
@@ -38,7 +38,7 @@ public partial class MapScr
     /// <summary>A view that takes all keys is open, or a match runs.</summary>
     public bool isOpenUI() => isPaintUI() || PlayerInfoPopupQor.isPaintInfoMe || Char.itMe().isDangThiChien();
 
-    /// <summary>Any view over the map is open. Every character asks this in each frame, and mostly no window is open.</summary>
+    /// <summary>Any view over the map is open. Called for every character in each frame, mostly without an open window.</summary>
     public bool isPaintPopup() => GameCanvas.currentPop == null
         ? mode != Mode.None
         : isPaintUI() || PlayerInfoPopupQor.isPaintInfoMe || ClanPopupQor.isPaintClan || isLockKey;
@@ -55,7 +55,7 @@ public partial class MapScr
     }
 
     /// <summary>A window or a menu is open, or may open any moment.</summary>
-    public static bool isAtWindow => isHeroWaiting || GameCanvas.currentPop != null || GameCanvas.menu != null;
+    public static bool isAtWindow => isGuidancePaused || GameCanvas.currentPop != null || GameCanvas.menu != null;
 
     /// <summary>The pads do not work.</summary>
     public bool isNotPaintTouchControl() =>

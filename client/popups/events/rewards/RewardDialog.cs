@@ -111,7 +111,7 @@ public class RewardDialog : DialogGame
         me?.close();
     }
 
-    // A set on the screen goes on when the dialog that interrupted it is gone.
+    // Resumes a visible set when the dialog that interrupted it has closed.
     class Keeper(RewardDialog dialog) : Behaviour
     {
         protected override void Step() => GameCanvas.currentDlg ??= dialog;

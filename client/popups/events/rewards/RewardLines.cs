@@ -12,7 +12,7 @@ public static class RewardLines
     const int YEN = 0xD07E52, AMOUNT = 0x9F3500, NAME = 0xCE723F;
     const float COIN = 10, LEAST_PITCH = 9;
 
-    // An amount, then words or a coin.
+    // An amount, then a text or a coin.
     record Line(string Amount, int AmountColor, string Words = "", int WordsColor = NAME, Sprite Coin = null);
 
     /// <summary>Lines from <c>top</c> downwards, closer together and then smaller where they would not fit into <c>hRoom</c>.</summary>

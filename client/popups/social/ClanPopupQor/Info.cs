@@ -165,7 +165,7 @@ public partial class ClanPopupQor
         News.showQuestion(question, () => Prompt.confirm(question, this, UNLOCK_ART));
     }
 
-    /// <summary>Shows or hides the requirements of the next art: the item panel knows them, whatever item it is given.</summary>
+    /// <summary>Shows or hides the requirements of the next art: the item panel knows them, so any item may be passed to it.</summary>
     void viewNextArt()
     {
         if (hideItemInfo()) return;

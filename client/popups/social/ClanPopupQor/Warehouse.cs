@@ -51,7 +51,7 @@ public partial class ClanPopupQor
         else ask(Prompt.about(template.name, mText.INPUT_MEM_NAME), TFieldQor.INPUT_TYPE_ANY, () => withGoods(template, index, () => tellCanvas(CanvasAction.SEND_CLAN_ITEM)));
     }
 
-    /// <summary>Sends a request with the goods' current slot: they move when another officer takes some. Sends nothing if they are gone.</summary>
+    /// <summary>Sends a request with the goods' current slot: they move when another officer takes some. Sends nothing if none are left.</summary>
     static void withGoods(ItemGameTemplate template, int slot, Action send)
     {
         if (goods.ElementAtOrDefault(slot)?.template != template) slot = Array.FindIndex(goods, item => item?.template == template);

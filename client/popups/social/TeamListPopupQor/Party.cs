@@ -46,7 +46,7 @@ public partial class TeamListPopupQor
 
     public bool isAdmittedAtOnce(string name) => isDuyetTuDong && !expelled.Contains(name);
 
-    /// <summary>The player is back on a map. If the server has told of no party by now, the others have gone on without the player.</summary>
+    /// <summary>Called when the player is back on a map. If the server has sent no party by then, the hero has lost the place in it.</summary>
     public static void missParty()
     {
         if (hadParty && listParty.Count == 0) InfoMeObj.addInfo(mText.NOT_IN_PARTY);

@@ -121,7 +121,7 @@ public partial class TeamListPopupQor
         RefusedRequests.add(request);
     }
 
-    /// <summary>Another player has left the map, and most of what this player has asked ends.</summary>
+    /// <summary>Ends most requests of a player who has left the map.</summary>
     public static void takeBack(int charId) => settle(request => request.needsAsker && request.charId == charId);
 
     void dropRows(Predicate<PartyObj> isSettled)
@@ -141,7 +141,7 @@ public partial class TeamListPopupQor
         }
         if (accepting.isHoldingHere) return;
         accepting.hold();
-        // A friend's row goes when the server has added the friend: one of the two lists may be full.
+        // A friend's row disappears when the server has added the friend: one of the two lists may be full.
         if (request.type != PartyObj.T_FRIEND_INVITE) settle(request.isRepeatOf);
         accept(request);
     }

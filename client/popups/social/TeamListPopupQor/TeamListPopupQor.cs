@@ -54,7 +54,7 @@ public partial class TeamListPopupQor : MapViewPopup
 
     public void init()
     {
-        // The chosen tab and a badge stand out beyond the others. On the narrowest screen the left column gives way to them.
+        // The chosen tab and a badge extend beyond the other tabs. On the narrowest screen the left column is narrower for them.
         const int SHIFT = 10, BEYOND_TABS = 7;
         float room = GameCanvas.w - SideTabs.wTab - BEYOND_TABS;
         float w = Math.Min(W_INFO + W_TEAM - OVERLAP, room), wInfo = w - W_TEAM + OVERLAP;
