@@ -177,6 +177,17 @@ public sealed class NewsTests : PeopleListTest
     }
 
     [Fact]
+    public void An_offer_that_a_death_closes_too_soon_opens_again_in_full()
+    {
+        receive(TopUp);
+        receive("F5 00 0064 0060");
+        frames(5);
+        receive("F6");
+        pause();
+        Assert.NotNull(shown(mText.T_Nap));
+    }
+
+    [Fact]
     public void A_request_without_a_row_ends_after_half_a_minute()
     {
         OpenSocial(TeamListPopupQor.TAB_FRIENDS);

@@ -11,10 +11,13 @@ public partial class GlobalMessage
 
     static void topUpOffered(Message m)
     {
+        int start = m.reader().posRead;
         News.showWindow(nameof(NapDauSDKPopup), () =>
         {
             GameCanvas.currentPop?.close();
             NapDauSDKPopup.gI().init();
+            // The window opens again if something has closed it too soon.
+            m.reader().posRead = start;
             NapDauSDKPopup.gI().refreshList(m);
         });
     }
