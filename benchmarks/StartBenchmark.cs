@@ -41,7 +41,7 @@ static class StartBenchmark
 
     static IEnumerable<double> Lengths(double[] frames) => frames.Skip(1).Zip(frames, (end, start) => end - start);
 
-    // When the child printed each of the words.
+    // When the child process printed each of these words.
     static double[] Start(string[] arguments, params string[] words)
     {
         Stopwatch watch = Stopwatch.StartNew();

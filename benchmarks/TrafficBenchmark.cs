@@ -71,7 +71,7 @@ sealed class TrafficBenchmark(int seed) : SteppedGame(new ServerOptions { Steppe
         return (double)sent / minutes;
     }
 
-    // Newcomers see the hero face right until the client reports otherwise.
+    // Players who arrive see the hero face right until the client reports otherwise.
     double WhilePeopleCome()
     {
         Me.dir = -1;

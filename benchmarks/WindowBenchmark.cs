@@ -4,7 +4,7 @@ using Kessar.Tests;
 
 namespace Kessar.Benchmarks;
 
-/// <summary>What the real program takes of the machine in its window, and how evenly things move there.</summary>
+/// <summary>The real program in its window: its use of the machine, and how evenly objects move.</summary>
 static class WindowBenchmark
 {
     const string Script = "--window";

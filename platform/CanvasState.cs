@@ -18,7 +18,7 @@ public abstract class CanvasState
     /// <summary>The canvas and its layers, from bottom to top.</summary>
     public static Engine.UIObject objCanvas, objGame, objUIGame, objPopup, objMenu, objWait, objSleep, objTaskUI, objLine, objLoading;
 
-    public static bool bRun = true, isLoading, isShowUI = true, isTestShowUI, lowGraphic, isDisconnected;
+    public static bool isTestShowUI, lowGraphic, isDisconnected;
 
     /// <summary>The current pad, as <c>SettingPopupQor</c> numbers them.</summary>
     public static sbyte typeControl;

@@ -9,7 +9,7 @@ sealed class Inbox
     // Bytes that may wait. Beyond them the socket is not read, and the server has to pause.
     const int MOST_WAITING = 8 << 20;
 
-    // What a message takes beside its payload.
+    // The bytes of a message besides its payload.
     const int MESSAGE_BYTES = 128;
 
     readonly Queue<Message> messages = new();

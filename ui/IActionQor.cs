@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>What a button or a cell does.</summary>
+/// <summary>The action of a button or a cell.</summary>
 public interface IActionQor
 {
     void performAction();

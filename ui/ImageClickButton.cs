@@ -4,7 +4,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// Makes a button of an image: looks and sound of a press, and the calls that it brings about.
+/// Makes an image a button: its looks and sound when pressed, and its actions.
 /// Press and release go to the first target that is set; a click goes to both of its targets.
 /// </summary>
 public class ImageClickButton : Behaviour, IPressHandler

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A scroll view that tells whether a drag is under way, so that its cells can ignore the tap that ends it.</summary>
+/// <summary>A scroll view that tells whether the player is dragging it, so that its cells can ignore the tap that ends it.</summary>
 public class ScrollRectClick : ScrollView
 {
     public bool isScroll;

@@ -3,7 +3,7 @@ namespace Kessar;
 /// <summary>A rectangle of the map; its edges belong to it.</summary>
 public readonly record struct Area(float left, float top, float right, float bottom)
 {
-    /// <summary>What the camera shows, and a little more.</summary>
+    /// <summary>The camera's view, and a little more.</summary>
     public static Area screen()
     {
         (float x, float y) = (LoadMapgame.cm.X, LoadMapgame.cm.Y);

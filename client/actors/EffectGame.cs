@@ -47,7 +47,7 @@ public class EffectGame
 
     public void setLength(int milliseconds) => (timeLenght, hasLength) = (milliseconds / 1000, milliseconds > 0);
 
-    /// <summary>The server should have ended it some seconds ago: its word has been lost.</summary>
+    /// <summary>The server should have ended the effect some seconds ago: its message was lost.</summary>
     public bool isOverdue => hasLength && GameCanvas.getTimeSecond() - timeStart - timeLenght > LONGEST_DELAY;
 
     public long secondsLeft() => Math.Max(0, timeLenght + timeStart - GameCanvas.getTimeSecond());

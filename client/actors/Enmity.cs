@@ -13,7 +13,7 @@ public enum Enmity
     Rival,
 
     /// <summary>They are fighting each other.</summary>
-    Foe,
+    Opponent,
 
     /// <summary>They fight for different sides of a battle.</summary>
     OtherSide,

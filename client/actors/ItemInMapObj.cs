@@ -20,10 +20,10 @@ public class ItemInMapObj : mObj
     public sbyte status;
     public bool isMePick, isNotAuto = true;
 
-    /// <summary>Dropped by another player, perhaps before the hero came: picked up only if the player clicks on it.</summary>
+    /// <summary>Dropped by another player, perhaps before the hero arrived: picked up only if the player clicks on it.</summary>
     public bool isCastOff;
 
-    /// <summary>The player has asked for it, and has no answer yet.</summary>
+    /// <summary>The player has requested the item, and the server has not answered yet.</summary>
     public bool isPick => Attempts.isUnderWay(this);
 
     public mSpriteRender imgRender, impgFocus;

@@ -32,7 +32,7 @@ public static class SkillKinds
     public static bool movesBody(this Skill s) => s.isBuff() ? s.template.id is 71 or 90 or 130 : s.template.id != 40;
 
     /// <summary>With a weapon of close combat, it also hits from high above.</summary>
-    public static bool strikesDownward(this Skill s) => s.template.id is 24 or 40 or BLINK;
+    public static bool attacksDownward(this Skill s) => s.template.id is 24 or 40 or BLINK;
 
     public static bool reachesAnyMonster(this Skill s, bool isLongRange) => isLongRange ? s.template.id == 72 : s.template.id is 6 or SWORD_CLONE or 69 or 71;
 

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>What all items of a kind have in common.</summary>
+/// <summary>A kind of item.</summary>
 public class ItemGameTemplate
 {
     public short id;

@@ -9,26 +9,26 @@ public static class ManagerImgSmall
     const int CALLS_PER_SWEEP = 10;
     const int IDLE_TIME = 180000;
 
-    // Bytes of the largest icon, and of all those of a run that come unasked. Each takes at least a block of the disk.
-    const int LARGEST = 256 << 10, MOST_UNASKED = 32 << 20, DISK_BLOCK = 4096;
+    // Bytes of the largest icon, and of all unrequested icons of a run. Each takes at least a block of the disk.
+    const int LARGEST = 256 << 10, MOST_UNREQUESTED = 32 << 20, DISK_BLOCK = 4096;
 
     public const string FILE = "QorsaveImgSmall";
 
-    /// <summary>By the id in decimal.</summary>
+    /// <summary>Icons by id, in decimal.</summary>
     public static readonly Dictionary<string, MyImageQor> sprNew = [];
     static readonly Dictionary<string, MyImageQor>.AlternateLookup<ReadOnlySpan<char>> known = sprNew.GetAlternateLookup<ReadOnlySpan<char>>();
 
     public static sbyte countTime;
 
-    static int unasked;
+    static int unrequested;
 
     /// <summary>Counts the pictures received, and when some were given up. Windows follow it through an IconWatch.</summary>
     public static int arrivals { get; private set; }
 
-    /// <summary>Whoever shows an icon looks for it again.</summary>
+    /// <summary>Makes windows look up their icons again.</summary>
     public static void onChange() => arrivals++;
 
-    /// <summary>Never null; its picture may still be on its way.</summary>
+    /// <summary>Never null, but the picture may not have arrived yet.</summary>
     public static MyImageQor getSpr(int id)
     {
         Span<char> digits = stackalloc char[11];
@@ -46,7 +46,7 @@ public static class ManagerImgSmall
         if (img.spr != null || id == -1) return img;
 
         img.spr = new Sprite(new Texture(1, 1));
-        // An own one could not be read just now: whoever needs it next looks again. A damaged one the server may have.
+        // If one of the game's own pictures could not be read just now, the next call tries again. A damaged one is requested from the server.
         bool isUnread = isOwn && Resources.HasGaps;
         img.isRequest = !isUnread;
         if (isUnread) forget(img);
@@ -62,8 +62,8 @@ public static class ManagerImgSmall
         sprNew.TryGetValue(key, out MyImageQor img);
         if (img is not { isRequest: true })
         {
-            if (unasked >= MOST_UNASKED) return;
-            unasked += Math.Max(data?.Length ?? 0, DISK_BLOCK);
+            if (unrequested >= MOST_UNREQUESTED) return;
+            unrequested += Math.Max(data?.Length ?? 0, DISK_BLOCK);
         }
         if (img == null) sprNew[key] = img = new MyImageQor();
         PictureQueue.end(img);
@@ -75,10 +75,10 @@ public static class ManagerImgSmall
         onChange();
     }
 
-    /// <summary>Whoever needs it asks again.</summary>
+    /// <summary>Drops an icon. The next call of <c>getSpr</c> loads or requests it again.</summary>
     public static void forget(MyImageQor img) => sprNew.Remove(img.idImage.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Called about once a second; every tenth call drops what nobody asked for in three minutes.</summary>
+    /// <summary>Called about once a second; every tenth call drops icons that were not used for three minutes.</summary>
     public static void checkTimeUseImg()
     {
         if (++countTime < CALLS_PER_SWEEP) return;

@@ -4,14 +4,14 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// The age rating: a badge that can be dragged to any edge, and shows its other face when it is tapped.
-/// Its place and face outlast its picture.
+/// The age rating: a badge that the player can drag to any edge, and tap to see its other face.
+/// Place and face stay when the picture is closed.
 /// </summary>
 public class AgeBadge
 {
     /// <summary>
-    /// Its centre, from the screen's top left corner; 0 until the player has touched it,
-    /// so that it keeps to its corner in a window of another size.
+    /// The centre, from the screen's top left corner; 0 until the player has touched the badge,
+    /// so that an untouched one stays in its corner in a window of another size.
     /// </summary>
     public float x, y;
     public sbyte face;
@@ -21,7 +21,7 @@ public class AgeBadge
     Vector2 centre;
     float width, height;
 
-    /// <summary>Without a place it stands on the lower edge, its left side at xFirst. A tap may move by tapRange pixels.</summary>
+    /// <summary>An untouched badge is on the lower edge, its left side at xFirst. A tap may move by tapRange pixels.</summary>
     public void create(DisplayObject parent, float xFirst, float tapRange)
     {
         close();
@@ -36,7 +36,7 @@ public class AgeBadge
 
     public void close() => image?.Destroy();
 
-    /// <summary>It follows the finger that holds it.</summary>
+    /// <summary>Moves the badge with the finger that holds it.</summary>
     public void drag()
     {
         if (!ImageClickButton.isHeld(button)) return;
@@ -64,7 +64,7 @@ public class AgeBadge
         mUILib.setSizeRect(image, width, height);
     }
 
-    // Let go, it slips to the nearest edge.
+    // Moves the released badge to the nearest edge.
     void release(float tapRange)
     {
         Vector2 moved = Vector2.Abs(button.eventData.Position - button.pos);

@@ -167,7 +167,7 @@ public static class UnderWay
     /// <summary>A choice may open a window any moment: displays that the window would hide again stay hidden.</summary>
     public static bool isWindowNear => choice != null && hasChosenWithin(FLASHING);
 
-    /// <summary>What the server sends now may answer the player.</summary>
+    /// <summary>A message that arrives now may answer the player.</summary>
     public static bool isAnswerDue => isOpen || GlobalMessage.hasJustAnswered || isChoiceDue || MapScr.isWaitChar;
 
     /// <summary>The hero can neither walk nor attack until an NPC has answered, or the action that a banner shows is finished.</summary>

@@ -9,7 +9,7 @@ public class MenuLeftQor : MenuQor
 
     public static new MenuLeftQor gI() => me ??= new();
 
-    /// <summary>By type of menu, the icon and caption of each entry.</summary>
+    /// <summary>The icon and caption of each entry, by type of menu.</summary>
     public static readonly sbyte[][] INDEX_ICON =
     [
         [0, 1, 9, 8, 4, 5, 6], [7, 9], [11, 12, 13, 14, 15, 16], [1, 9, 8, 4, 5, 6], [16, 13, 3], [1, 9, 4, 5, 6],

@@ -32,7 +32,7 @@ static unsafe class Devices
         Sdl.AddEventWatch(&Hear, 0);
     }
 
-    /// <summary>Returns whether any event has come since the last call.</summary>
+    /// <summary>Returns whether any event has arrived since the last call.</summary>
     public static bool TakeNews()
     {
         bool had = hasNews;

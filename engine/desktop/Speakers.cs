@@ -78,7 +78,7 @@ sealed class Speakers : ISpeaker
             Task<SoundEffect> effect = Effect(clip);
             if (!effect.IsCompleted) continue;
             waiting.RemoveAt(i);
-            // The device may have come too late for the sound.
+            // The device may have been connected too late for the sound.
             if (!effect.IsCompletedSuccessfully || !source.Playing) continue;
             var voice = new Voice(clip, effect.Result.CreateInstance());
             source.Voice = voice;

@@ -19,7 +19,7 @@ public sealed class TexturePage
         if (whiteCorner) Write(white, 0, 0);
     }
 
-    /// <summary>What all pages take on the graphics device.</summary>
+    /// <summary>The memory of all pages on the graphics device.</summary>
     public static long BytesInUse { get; private set; }
 
     public int Width { get; }

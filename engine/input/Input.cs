@@ -7,7 +7,7 @@ public enum TouchPhase { Began, Moved, Stationary, Ended, Cancelled }
 /// <summary>A finger, or the left mouse button (Id 0). Pixels from the lower left.</summary>
 public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position)
 {
-    /// <summary>What lay under a queued press, and whether the finger has dragged since.</summary>
+    /// <summary>The target of a queued press, and whether the finger has dragged since.</summary>
     public object? Aim { get; init; }
     public bool IsDrag { get; init; }
 

@@ -15,7 +15,7 @@ public enum Key
     LeftShift, RightShift, LeftControl, RightControl, LeftAlt, RightAlt, CapsLock,
 }
 
-/// <summary>What a key means to a text field.</summary>
+/// <summary>The action of a key in a text field.</summary>
 public enum EditAction
 {
     Left, Right, WordLeft, WordRight, Home, End, Backspace, Delete, DeleteWord, Return, Escape, Tab,

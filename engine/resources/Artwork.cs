@@ -8,7 +8,7 @@ abstract class Artwork
     // Requested or drawn ones, as weak references.
     static readonly ConditionalWeakTable<Artwork, object?> known = [];
 
-    // Collected only while somebody waits for them.
+    // The pictures that a paint has missed, collected only by <c>FinishShown</c>.
     static HashSet<Artwork>? missed;
 
     readonly Lock gate = new();

@@ -13,7 +13,7 @@ public static partial class Resources
     /// <summary>Raised for received pictures that are too large.</summary>
     public static event Action<string>? Refused;
 
-    /// <summary>Workers draw every picture as soon as it is requested, as a window needs it. Otherwise only those are drawn that somebody waits for.</summary>
+    /// <summary>Workers draw every picture as soon as it is requested, as a window needs it. Otherwise a picture is drawn only when code waits for it.</summary>
     public static bool DrawsAhead
     {
         get;

@@ -27,7 +27,7 @@ public class DisplayObject : EngineObject
 
     public string Name { get; set; }
 
-    /// <summary>What the object stands for, if its name alone does not tell.</summary>
+    /// <summary>The subject that the object represents, if its name alone does not tell.</summary>
     public object? Key { get; set; }
 
     /// <summary>Decides the drawing order of equals.</summary>

@@ -11,7 +11,7 @@ sealed record Bone(string Name, int Parent, int Guide, float X, float Y);
 /// <summary>A place for one picture. With an end bone the picture is stretched from joint to joint.</summary>
 sealed record Slot(string Name, int Bone, int End, bool Local);
 
-/// <summary>What all instances of a skeleton share: bones, slots, skins and animations.</summary>
+/// <summary>The data that all instances of a skeleton share: bones, slots, skins and animations.</summary>
 public sealed class SkeletonData
 {
     /// <summary>Picture pixels that make a skeleton unit.</summary>

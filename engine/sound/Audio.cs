@@ -1,6 +1,6 @@
 namespace Kessar.Engine;
 
-/// <summary>Makes sounds heard. The window sets the machine's speakers; without them all is silent.</summary>
+/// <summary>Plays sounds. The window sets the machine's speakers; without them all is silent.</summary>
 public interface ISpeaker
 {
     /// <summary>Makes a clip ready, so that it is heard at once when it is played.</summary>

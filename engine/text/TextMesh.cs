@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// <summary>What lies behind the letters; distances in the text's own units, 0 for none.</summary>
+/// <summary>Outline and shadow of letters; distances in the text's own units, 0 for none.</summary>
 readonly record struct TextEffects(float Outline, Color OutlineColor, float Shadow, Color ShadowColor)
 {
     // The least width of ink round light letters, in parts of the font size.

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>What happens on the map.</summary>
+/// <summary>Commands that change the map.</summary>
 static class MapCommands
 {
     public static readonly CommandTable Table = new(new("Bản đồ", "The map", "แผนที่"))

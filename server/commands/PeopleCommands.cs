@@ -21,7 +21,7 @@ static class PeopleCommands
             Quarrel(player, actor => actor.ChallengeForStake(player, stake.Number(1000, int.MaxValue))) },
         { "vendetta", "", "người ấy cừu sát bạn", "that player swears a vendetta on you", (player, _) => Quarrel(player, actor => Quarrels.Swear(player, actor, player)) },
         { "fall", "", "người ấy gục ngã, chờ được hồi sinh", "that player falls and waits to be revived", (player, _) => From(player, actor => actor.Die()) },
-        { "stance", "[0-5]", "người ấy đổi kiểu đánh nhau: 3 là đánh tự do", "that player's stance: 3 may be attacked", SetStance },
+        { "stance", "[0-5]", "người ấy đổi kiểu đánh nhau: 3 là đánh tự do", "that player's stance: 3 may be attacked", SetPkMode },
     };
 
     // Acts on the actor that came last.
@@ -52,9 +52,9 @@ static class PeopleCommands
         player.Room.Join(new Actor(player.Game, role));
     }
 
-    static void SetStance(Player player, Arguments number) => From(player, actor =>
+    static void SetPkMode(Player player, Arguments number) => From(player, actor =>
     {
-        actor.Stance = number.Number(Person.FreeForAll, Person.SecondSide);
-        player.Room!.Tell(StateCommand.StanceChanged, w => w.Int(actor.Id).Byte(actor.Stance));
+        actor.PkMode = number.Number(Person.FreeForAll, Person.SecondSide);
+        player.Room!.Tell(StateCommand.PkModeChanged, w => w.Int(actor.Id).Byte(actor.PkMode));
     });
 }

@@ -3,7 +3,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>What a player sees of the own clan. Without one, all lists are empty.</summary>
+/// <summary>The player's own clan. Without one, all lists are empty.</summary>
 static class ClanRecord
 {
     static readonly Text[] advice =

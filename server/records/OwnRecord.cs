@@ -53,7 +53,7 @@ static class OwnRecord
         w.Byte(player.Stats.Speed);
         w.Text(self.Name);
         w.Byte(player.PkPoints);
-        w.Byte(player.Stance);
+        w.Byte(player.PkMode);
         w.Int(player.MaxHp).Int(self.Hp).Int(player.MaxMp).Int(self.Mp);
         w.Long(self.Exp).Long(0);
         w.Byte(self.Class);

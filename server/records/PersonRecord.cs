@@ -33,7 +33,7 @@ static class PersonRecord
         Character self = person.Self;
         ClanRecord.WriteMembership(w, person);
         w.Bool(false); // invisible
-        w.Byte(person.Stance);
+        w.Byte(person.PkMode);
         w.Byte(self.Class);
         w.Byte(self.Gender);
         w.Byte(person.Stats.Speed);

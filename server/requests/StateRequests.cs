@@ -39,7 +39,7 @@ static class StateRequests
         { StateCommand.Friends, Friends.List },
         { StateCommand.Enemies, Friends.ListEnemies },
         { StateCommand.RemoveFriend, Friends.Remove },
-        { StateCommand.ChangeStance, People.ChangeStance },
+        { StateCommand.ChangePkMode, People.ChangePkMode },
         { StateCommand.ReviveOther, Fight.ReviveOther },
     };
 }

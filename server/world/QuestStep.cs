@@ -19,11 +19,11 @@ sealed record QuestStep(Text Name, [property: JsonRequired] StepKind Kind)
 
     /// <summary>The step's own entry in the NPC's menu.</summary>
     public NpcMenuEntry? Entry { get; init; }
-    /// <summary>What the NPC says while the step lasts.</summary>
+    /// <summary>The NPC's text while the step lasts.</summary>
     public Text? Ask { get; init; }
     /// <summary>The first answer is the right one.</summary>
     public Text[] Answers { get; init; } = [];
-    /// <summary>What the NPC says when the step is done.</summary>
+    /// <summary>The NPC's text when the step is done.</summary>
     public Text? Say { get; init; }
     public ItemStack[] Gifts { get; init; } = [];
     /// <summary>The quest can already be finished here.</summary>

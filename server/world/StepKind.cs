@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Kessar.Server.World;
 
-/// <summary>What ends a step of a quest.</summary>
+/// <summary>Events that end a step of a quest.</summary>
 [JsonConverter(typeof(JsonStringEnumConverter<StepKind>))]
 enum StepKind
 {

@@ -27,7 +27,7 @@ sealed class WorldFiles(string folder)
     // Unusable files, and files with lost entries. References to either are not checked: they may well be right.
     readonly HashSet<string> unreadable = [], incomplete = [];
 
-    // Where each thing was read.
+    // Where each entry was read.
     readonly Dictionary<object, Spot> spots = new(ReferenceEqualityComparer.Instance);
 
     public bool IsWhole(string file) => !unreadable.Contains(file);

@@ -94,7 +94,7 @@ public class SavedLoginTests : LoginTest
         if (player == "logs in as another") account.onLoginSuccessToServerGame(SDKPopup.T_Qor, "minh", "other");
         Assert.DoesNotContain(" 81", session.Payloads);
         session.Sent.Clear();
-        // However long the player takes to unlock the store, the server owes no answer.
+        // While the player unlocks the store, no request waits for an answer of the server.
         if (player == "waits") frames(65 * 50);
 
         unlocking.SetResult();

@@ -6,7 +6,7 @@ public class PaceTests
 {
     const double NEARLY = 0.1;
 
-    // A frame begins some time after the previous one has come on the screen.
+    // A frame begins some time after the previous one is on the screen.
     readonly Random delay = new(1);
     readonly Pace pace = new(0);
     double shown;

@@ -521,7 +521,7 @@ public class ArrivalTests : PlayingTest
         Assert.Equal("1 day 1:1:1", GameCanvas.getTimeFromS(90061));
     }
 
-    // A trade is closed only by its own end, the bell of a duel, and the way to another map or to the login screen.
+    // A trade is closed only by its own end, the beginning of a duel, and the way to another map or to the login screen.
     [Fact]
     public void Messages_do_not_interrupt_a_trade()
     {

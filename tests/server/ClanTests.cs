@@ -87,9 +87,9 @@ public sealed class ClanTests : IDisposable
         Founds(chief, "Wind");
         Join(chief, ann);
         Assert.True(Asks(chief, "E4", "A2" + Text("ann") + "02")); // an elder
-        Assert.True(Asks(ann, "E2", $"C1 {bob.Id:X8}")); // she invites
-        Assert.True(Asks(cyd, "E2", $"C3 {ann.Id:X8}")); // and is asked
-        Assert.True(Asks(chief, "E4", "BA" + Text("ann"))); // and called to war
+        Assert.True(Asks(ann, "E2", $"C1 {bob.Id:X8}")); // Ann invites Bob
+        Assert.True(Asks(cyd, "E2", $"C3 {ann.Id:X8}")); // Cyd asks Ann
+        Assert.True(Asks(chief, "E4", "BA" + Text("ann"))); // the chief calls Ann to war
 
         Assert.True(Asks(chief, "E4", "A3" + Text("ann")));
         Assert.True(Founds(ann, "Rain"));
@@ -128,7 +128,7 @@ public sealed class ClanTests : IDisposable
 
         using PracticeServer again = Start();
         using TestPlayer back = new(again, "chief");
-        Assert.False(Asks(back, "E4", "B8 00" + Text("ann"))); // she is away
+        Assert.False(Asks(back, "E4", "B8 00" + Text("ann"))); // Ann is offline
         Clan clan = Wind(again);
         Character member = again.Game.Accounts.Characters.Single(character => character.Name == "ann");
         Assert.Equal(("chief Chief, ann Member", 2, 15_000, 4), (Ranks(clan), clan.Level, clan.Silver, clan.Log.Count));

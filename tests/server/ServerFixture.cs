@@ -12,7 +12,7 @@ public sealed class ServerFixture : IDisposable
 
     public PracticeServer Server { get; }
     public ConcurrentQueue<string> Log { get; } = new();
-    /// <summary>The first thing that went wrong inside the server.</summary>
+    /// <summary>The first failure inside the server.</summary>
     public string? Failure => Log.FirstOrDefault(line => line.Contains("FAILED"));
 
     public void Dispose() => Server.Dispose();

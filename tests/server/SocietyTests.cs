@@ -182,7 +182,7 @@ public sealed class SocietyTests : IDisposable
         Assert.NotEqual("bob", list.Skip(1).Text());
         cat.Client.Send("64", "00");
         Assert.Equal(2, cat.Arrive().Map);
-        cat.Client.CatchUp(); // the map is sent before she stands on it
+        cat.Client.CatchUp(); // the map is sent before Cat is on it
         server.Game.FindPlayer("ann")!.Attack(Person.PlainAttack, [], [bob.Id]);
         Assert.Equal(bob.Id, cat.Client.Expect(0, Hit).Int());
 
@@ -231,7 +231,7 @@ public sealed class SocietyTests : IDisposable
         using PracticeServer server = Start();
         using (TestPlayer ann = new(server, "ann")) ann.Client.CatchUp();
         using TestPlayer bob = new(server, "bob");
-        bob.TravelTo(10); // nobody lives there
+        bob.TravelTo(10); // no actors live there
         Ask(bob, "79", "01" + TestPlayer.Text("ann"));
         Person standIn = server.Game.FindPlayer("bob")!.DuelWith!;
         Assert.Equal("ann", standIn.Name);
@@ -275,7 +275,7 @@ public sealed class SocietyTests : IDisposable
         }
     }
 
-    // From the last place to the first, past newcomers without a point and fighters of one level.
+    // From the last place to the first, past new characters without a point and fighters of one level.
     [Fact]
     public void A_won_challenge_leads_to_the_place_above_the_loser()
     {

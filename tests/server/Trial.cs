@@ -181,7 +181,7 @@ sealed class Trial : IDisposable
         player.Command("/join Lan");
         Monster monster = Meet(Scarecrow);
         Person lan = Hero.Room!.People.First(person => person.Name == "Lan");
-        Hero.Stance = Person.FreeForAll;
+        Hero.PkMode = Person.FreeForAll;
         foreach (int skill in skills) Hero.Self.Skills[skill] = Hero.SkillOf(skill)!.Ranks.Length - 1;
         List<(bool Monster, bool Person)> hindered = Run(time =>
         {

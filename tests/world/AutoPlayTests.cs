@@ -212,8 +212,6 @@ public sealed class AutoPlayTests : SteppedGame
         frames(10);
         Assert.True(AutomaticPopupQor.isAuto || MapScr.isClickTaskPhu);
 
-        // The player's last click hit a window.
-        Surface.isPlaying = false;
         Wire.Receive(farewell);
         command("/drop");
         until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");

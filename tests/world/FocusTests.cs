@@ -306,7 +306,7 @@ public class FocusTests : SituationTest
     [InlineData("player 0 pk=1; player 5 party; me pk=1", 0, "player2", false)]
     [InlineData("player 0 fought; player 5 party; me pk=3", 0, "player1", false)]
     [InlineData("player 0; npc 0; item 0 thrown", 0, "item1", false)] // a gift at the giver's feet
-    [InlineData("player 0 duel; item 0 thrown; item 0 thrown", 0, "item2", false)] // the last has fallen on top
+    [InlineData("player 0 duel; item 0 thrown; item 0 thrown", 0, "item2", false)] // the last item lies on top
     [InlineData("player 0,12; item 0,12 thrown", 0, "player1", false)] // above the feet
     [InlineData("monster 0 template=97; player 0; me pk=4", 0, "player1", false)] // past a guard of the hero's side
     [InlineData("player 170; monster 90 focus", 170, "monster1", false)] // under the fight button

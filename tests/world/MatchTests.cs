@@ -62,8 +62,8 @@ public sealed class MatchTests : SteppedGame
 
     void Take(int side)
     {
-        Own.Stance = side;
-        Own.Room.Tell(StateCommand.StanceChanged, w => w.Int(Own.Id).Byte(side));
+        Own.PkMode = side;
+        Own.Room.Tell(StateCommand.PkModeChanged, w => w.Int(Own.Id).Byte(side));
     }
 
     void ComeHome(int map) => line.Push(() =>

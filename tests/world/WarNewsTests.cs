@@ -40,7 +40,7 @@ public sealed class WarNewsTests : PlayingTest
 
     [Theory]
     [MemberData(nameof(Wars))]
-    public void Important_news_is_shown_before_deaths(string channel, string death, string end)
+    public void Important_notices_are_shown_before_deaths(string channel, string death, string end)
     {
         FightOn(channel, death, seconds: 40);
         receive($"{channel} '{end}'");
@@ -162,7 +162,7 @@ public sealed class WarNewsTests : PlayingTest
 
     // An open notice keeps all others waiting.
     [Fact]
-    public void Expired_news_is_not_shown()
+    public void Expired_notices_are_not_shown()
     {
         const string End = "The war ends in 10 seconds", Captain = "Lan is your captain";
         GameCanvas.startOKDlg("?");
@@ -175,7 +175,7 @@ public sealed class WarNewsTests : PlayingTest
 
     // The strip needs as long to show each death.
     [Fact]
-    public void Regular_deaths_do_not_delay_important_news()
+    public void Regular_deaths_do_not_delay_important_notices()
     {
         const string End = "Your side has won";
         for (int death = 0; death < 50; death++)
@@ -215,7 +215,7 @@ public sealed class WarNewsTests : PlayingTest
         Assert.Equal(gates, gates.Where(seen.Contains));
     }
 
-    // The news may have been shown for a while before the map change.
+    // The notice may have been shown for a while before the map change.
     [Theory]
     [InlineData(Strip, 5)]
     [InlineData(Strip, 80)]

@@ -28,8 +28,8 @@ public sealed class WarTests : FightingGame
                 Id = map, Kind = kind, Name = like.Name, Width = like.Width, Height = like.Height, TileIds = like.TileIds, Top = like.Top,
                 Start = new(MIDDLE, FLOOR), StandCells = like.StandCells, Facts = like.Facts, Paths = like.Paths, Monsters = [],
             });
-            Own.Stance = Person.FirstSide;
-            Own.Room.Tell(StateCommand.StanceChanged, w => w.Int(Own.Id).Byte(Own.Stance));
+            Own.PkMode = Person.FirstSide;
+            Own.Room.Tell(StateCommand.PkModeChanged, w => w.Int(Own.Id).Byte(Own.PkMode));
             for (int i = 0; i < OF_EACH_SIDE; i++)
             {
                 Join("Foe" + i, Person.SecondSide, AnyPlace());
@@ -83,7 +83,7 @@ public sealed class WarTests : FightingGame
         Enter(99, LoadMapgame.M_BATTLE);
         line.Push(() =>
         {
-            foreach (Actor enemy in Own.Room.Locals.Where(other => other.Stance == Person.SecondSide).ToArray())
+            foreach (Actor enemy in Own.Room.Locals.Where(other => other.PkMode == Person.SecondSide).ToArray())
                 Join("Before " + enemy.Name, Person.FirstSide, enemy.Self.X + IN_FRONT);
         });
         exchange();

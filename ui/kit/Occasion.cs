@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>What has caused a window to open.</summary>
+/// <summary>The cause for which a window opens.</summary>
 public enum Occasion
 {
     /// <summary>The player, without a message.</summary>

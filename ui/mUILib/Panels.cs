@@ -41,7 +41,7 @@ public static partial class mUILib
     public static ScrollView createPannelScroll(DisplayObject tran, float x, float y, float w, float h, string name, bool isVertical) =>
         scroll(new ScrollView(), CreateImage(tran, x, y, w, h, null), name, isVertical);
 
-    /// <summary>A scrolling view that tells whether a drag is under way. The caller makes its content and hands it over.</summary>
+    /// <summary>A scrolling view that tells whether the player is dragging it. The caller makes its content and hands it over.</summary>
     public static ScrollRectClick createPannelScroll1(DisplayObject tran, float x, float y, float w, float h, string name, bool isVertical) =>
         scroll(new ScrollRectClick(), CreateImage(tran, x, y, w, h, null), name, isVertical);
 

@@ -34,8 +34,8 @@ public partial class Char
     /// <summary>Starts the pending dance as soon as the character is alive and not attacking.</summary>
     void awaken()
     {
-        bool isStriking = isLastingAnim() || (isAttackAnim && nameAnim != null);
-        if (!isDangAttack || isStriking || isFallen) return;
+        bool isAttacking = isLastingAnim() || (isAttackAnim && nameAnim != null);
+        if (!isDangAttack || isAttacking || isFallen) return;
         isDangAttack = isThuCuoi = false;
         setAnim(JUTSU, false, false);
     }

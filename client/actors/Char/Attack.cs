@@ -34,7 +34,7 @@ public partial class Char
     /// <param name="mpThen">The MP after the payment.</param>
     public sealed record Payment(Skill skill, int mpBefore, int mpThen);
 
-    /// <summary>What the current skill has cost. It can be refunded until the server is asked for the skill.</summary>
+    /// <summary>The cost of the current skill, which can be refunded until the server is asked for the skill.</summary>
     Payment deposit;
 
     void pay()
@@ -105,14 +105,14 @@ public partial class Char
             if (indexSkill + 1 == frames) useBuff();
             return;
         }
-        bool isAtBlow = frames == 1 || indexSkill >= frames - frames / 3;
-        if (!isAtBlow || arr != null || !hasTarget()) return;
+        bool isAtHit = frames == 1 || indexSkill >= frames - frames / 3;
+        if (!isAtHit || arr != null || !hasTarget()) return;
         isAttackTemp = true;
         setAttack();
         if (me) saveLoadPreviousSkill();
     }
 
-    bool hasTarget() => me ? hasFoeInFocus : monsterFocus != null || charFocus != null;
+    bool hasTarget() => me ? hasEnemyAsTarget : monsterFocus != null || charFocus != null;
 
     void useBuff()
     {

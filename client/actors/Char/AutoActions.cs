@@ -27,7 +27,7 @@ public partial class Char
         }
         if (isBusyOtherwise()) return;
         bool isFriendInFocus = charFocus != null && !myskill.isBuff() && !isMeCanAttackOtherPlayer(charFocus);
-        bool isBystanderInFocus = charFocus != null && !mayStrikeNow(charFocus);
+        bool isBystanderInFocus = charFocus != null && !mayAttackNow(charFocus);
         MapScr.isUseItemAuto = listItemBag != null && Array.Exists(listItemBag, static item => item?.template?.id == ITEM_AUTO);
         if (!isAlive || !isFireRested) return;
         if (!AutomaticPopupQor.isAuto) repeatFire();
@@ -36,8 +36,8 @@ public partial class Char
 
     bool isBusyOtherwise()
     {
-        bool isStriking = listMonsterFocus.Count + vCharFocus.Count > 0 || (nameAnim != null && isAttackAnim);
-        return isStriking || isFindPath || isBiThoiMien || isHoaThanHetHieuLuc || waitsForMenu;
+        bool isAttacking = listMonsterFocus.Count + vCharFocus.Count > 0 || (nameAnim != null && isAttackAnim);
+        return isAttacking || isFindPath || isBiThoiMien || isHoaThanHetHieuLuc || waitsForMenu;
     }
 
     bool isUsable(Skill skill) => skill != null && MP >= skill.manaUse && skill.isReady();
@@ -46,7 +46,7 @@ public partial class Char
     void repeatFire()
     {
         if (iAutoFire == 0 || GameCanvas.isWindowOpen) return;
-        bool hasPrey = monsterFocus != null && !isStruckInVain(monsterFocus);
+        bool hasPrey = monsterFocus != null && !isAttackedInVain(monsterFocus);
         if (hasPrey && isUsable(myskill)) MapScr.gI().doFire(false);
     }
 
@@ -60,7 +60,7 @@ public partial class Char
             MapScr.gI().doUseSkill(buff, false);
             return;
         }
-        if (onlyBuffs || isStruckInVain(charFocus)) return;
+        if (onlyBuffs || isAttackedInVain(charFocus)) return;
         int slot = takeTurn();
         if (slot < 0) slot = slowestDueSlot();
         if (slot < 0) fireCurrentSkill();
@@ -106,7 +106,7 @@ public partial class Char
 
     void fireCurrentSkill()
     {
-        if (!hasFoeInFocus) return;
+        if (!hasEnemyAsTarget) return;
         bool hasDied = clearFocusMobDie();
         if (!hasDied && (myskill == null || isUsable(myskill))) isPress5 = true;
     }

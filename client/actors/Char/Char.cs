@@ -192,7 +192,7 @@ public partial class Char : mObj
     /// <summary>The hero.</summary>
     public static Char mChar;
 
-    /// <summary>A map change is under way.</summary>
+    /// <summary>The hero is changing maps.</summary>
     public static bool ischangingMap;
 
     public static bool isSendMove = true;

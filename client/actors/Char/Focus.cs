@@ -24,10 +24,10 @@ public partial class Char
     public bool isFindable => isInPlay && !isPhanThan() && charID >= LOWEST_ID;
 
     /// <summary>A monster, or a player who may be attacked.</summary>
-    public bool hasFoeInFocus => monsterFocus != null || isMeCanAttackOtherPlayer(charFocus);
+    public bool hasEnemyAsTarget => monsterFocus != null || isMeCanAttackOtherPlayer(charFocus);
 
     /// <summary>The last attack on this target had no effect on the server: automatic attacks skip it for a while.</summary>
-    public static bool isStruckInVain(mObj foe) => foe != null && Attempts.isToWait(foe);
+    public static bool isAttackedInVain(mObj enemy) => enemy != null && Attempts.isToWait(enemy);
 
     /// <summary>The target is a character whom a supporting skill may help.</summary>
     public bool hasFriendInFocus => charFocus is { isInPlay: true } other && !other.isPhanThan() && mayHelp(other);
@@ -35,12 +35,12 @@ public partial class Char
     /// <summary>Searches far to the sides, above and below, not only on the hero's own floor.</summary>
     public bool aimsAcrossFloors => classId is C_TIEU or C_CUNG;
 
-    /// <summary>No search while a menu is open: it may be about the target. Auto-play goes on, unless the target is somebody to talk to.</summary>
+    /// <summary>No search while a menu is open: it may be about the target. Auto-play continues, unless the target is an NPC.</summary>
     bool waitsForMenu
     {
         get
         {
-            bool isTalking = npcFocus != null || (charFocus != null && !hasFoeInFocus);
+            bool isTalking = npcFocus != null || (charFocus != null && !hasEnemyAsTarget);
             return GameCanvas.menu != null && (isTalking || !AutomaticPopupQor.isAuto);
         }
     }
@@ -56,18 +56,18 @@ public partial class Char
         bool isDone = choice == Choice.UntilKey;
         if (isDone) choice = Choice.None;
         bool isLed = MapScr.isClickAutoFind || AutomaticPopupQor.isAuto || isOnWay;
-        if (choice == Choice.UntilAttack) turnToFoe();
+        if (choice == Choice.UntilAttack) targetEnemy();
         else if (isDone || (!isLed && !isManualFocus)) findFocus(isAfresh: true);
     }
 
     /// <summary>Targets an enemy, or keeps the friend if no enemy is within reach.</summary>
-    void turnToFoe()
+    void targetEnemy()
     {
         mObj friend = target;
         choice = Choice.None;
         findFocus(isAfresh: true);
-        bool hasFoe = monsterFocus != null || (charFocus != null && enmityTo(charFocus) >= Enmity.Rival);
-        bool isInReach = hasFoe && search.skillArea().holds(target);
+        bool hasEnemy = monsterFocus != null || (charFocus != null && enmityTo(charFocus) >= Enmity.Rival);
+        bool isInReach = hasEnemy && search.skillArea().holds(target);
         if (!isInReach) (target, choice) = (friend, Choice.UntilAttack);
     }
 
@@ -113,16 +113,16 @@ public partial class Char
     /// <summary>Targets the sworn enemy only within reach: auto-play pursues no players. Drops targets on which attacks have no effect.</summary>
     void faceForAutoPlay()
     {
-        if (isStruckInVain(monsterFocus)) monsterFocus = null;
+        if (isAttackedInVain(monsterFocus)) monsterFocus = null;
         if (isManualFocus || MapScr.getCharInMap(killCharId) is not { isInPlay: true } enemy || !isSwornEnemy(enemy)) return;
         bool isInReach = Area.around(this, getdxSkill(), getdySkill()).holds(enemy);
-        if (isInReach && !isStruckInVain(enemy)) charFocus = enemy;
+        if (isInReach && !isAttackedInVain(enemy)) charFocus = enemy;
         else if (charFocus == enemy) charFocus = null;
     }
 
     bool isTimeToSearch(bool isAfresh)
     {
-        if (!isAtFront && keepsFoe(isAfresh)) return false;
+        if (!isAtFront && keepsEnemy(isAfresh)) return false;
         int pause = isAtFront ? BATTLE_SEARCH_PAUSE : SEARCH_PAUSE;
         bool isOnGuard = killCharId != NO_CHAR;
         return isAfresh || isOnGuard || GameCanvas.gameTick % pause == 0;
@@ -132,13 +132,13 @@ public partial class Char
     /// Whether the target stays. An attackable player does while on the screen; in a duel, or if chosen or just attacked, at any distance. For a
     /// sworn enemy who is now on another floor, the last attack does not count.
     /// </summary>
-    bool keepsFoe(bool isAfresh)
+    bool keepsEnemy(bool isAfresh)
     {
-        if (!isMeCanAttackOtherPlayer(charFocus) || !mayStrikeNow(charFocus)) return false;
+        if (!isMeCanAttackOtherPlayer(charFocus) || !mayAttackNow(charFocus)) return false;
         bool isInAir = charFocus.statusM is S_JUMP or S_FALL;
         bool isOnRoof = !isInAir && isSwornEnemy(charFocus) && !search.skillArea().levels(charFocus);
-        bool isJustStruck = isFighting(charFocus) && !isOnRoof;
-        return isManualFocus || isJustStruck || isOpponent(testCharId, charFocus) || (!isAfresh && Area.screen().holds(charFocus));
+        bool isJustAttacked = isFighting(charFocus) && !isOnRoof;
+        return isManualFocus || isJustAttacked || isOpponent(testCharId, charFocus) || (!isAfresh && Area.screen().holds(charFocus));
     }
 
     void searchFocus(bool isAfresh)
@@ -183,9 +183,9 @@ public partial class Char
 
     bool isPrey(Char c)
     {
-        bool isOfOtherStance = c.tPk != tPk || tPk == T_PK_DOSAT;
+        bool isInOtherPkMode = c.tPk != tPk || tPk == T_PK_DOSAT;
         bool isSeen = c.isFindable && Area.screen().holds(c) && GameCanvas.isPaint(c.x, c.y);
-        return isSeen && isOfOtherStance && c.HP != 0 && !isAboutToDie && !isStruckInVain(c) && isMeCanAttackOtherPlayer(c);
+        return isSeen && isInOtherPkMode && c.HP != 0 && !isAboutToDie && !isAttackedInVain(c) && isMeCanAttackOtherPlayer(c);
     }
 
     /// <summary>Whether the player's choice is within the area. During auto-play only monsters count.</summary>

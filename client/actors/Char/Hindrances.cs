@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// What hinders or hides a character. It is derived from the current effects, so that they may end in any order.
+// Whether a character is hindered or hidden: derived from the current effects, which may end in any order.
 public partial class Char
 {
     /// <summary>Hidden by the server, whatever effects the character has.</summary>

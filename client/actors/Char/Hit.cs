@@ -12,7 +12,7 @@ public partial class Char
     const int PAINT_EXPLOSION = 62;
 
     /// <summary>Milliseconds of attacks on a target without a result from the server.</summary>
-    const int LONGEST_WITHOUT_NEWS = 2000;
+    const int LONGEST_WITHOUT_RESULT = 2000;
 
     /// <summary>How much softer a hit sounds than the swing.</summary>
     const float HIT_SOFTER = 0.05f;
@@ -23,14 +23,14 @@ public partial class Char
     {
         if (arr != null && Array.TrueForAll(arr, static arrow => arrow == null)) closeArrow();
         if (me) hitAsPlayer();
-        else hitAsTold();
+        else hitAsReported();
     }
 
     void hitAsPlayer()
     {
         setListFocusAttack();
         if (myskill.isBuff()) return;
-        if (skillPaint != null && hasFoeInFocus)
+        if (skillPaint != null && hasEnemyAsTarget)
         {
             markHits([.. listMonsterFocus], [.. vCharFocus]);
             int sound = skillPaint.id == PAINT_EXPLOSION ? MySound.S_HIT_EXPLOSION : MySound.sHit;
@@ -48,24 +48,24 @@ public partial class Char
         if (!isSetAutoSkill || listMonsterFocus.Count + vCharFocus.Count == 0) return;
 
         isSetAutoSkill = false;
-        reportSideOfBlow();
+        reportSideOfAttack();
         Service.gI().sendPlayerAttack(listMonsterFocus, vCharFocus, type);
         spendDeposit();
-        if ((monsterFocus ?? (mObj)charFocus) is { } foe) awaitNewsOf(foe);
+        if ((monsterFocus ?? (mObj)charFocus) is { } enemy) awaitResultOf(enemy);
         (skillPaint, timeSkillPaint, lastTimeUseSkill) = (null, 0, GameCanvas.getTime());
         closeEffSkills();
     }
 
     /// <summary>Notes an attack on a target. After some without a result, the next one shows whether there will be any.</summary>
-    static void awaitNewsOf(mObj foe)
+    static void awaitResultOf(mObj enemy)
     {
-        long now = GameCanvas.getTime(), since = foe.timeUnheard;
-        if (since == 0) foe.timeUnheard = now;
-        else if (now - since > LONGEST_WITHOUT_NEWS) Attempts.begin(foe, () => foe.timeUnheard != since);
+        long now = GameCanvas.getTime(), since = enemy.timeUnheard;
+        if (since == 0) enemy.timeUnheard = now;
+        else if (now - since > LONGEST_WITHOUT_RESULT) Attempts.begin(enemy, () => enemy.timeUnheard != since);
     }
 
     /// <summary>Marks the targets that the server has named for another character's attack, when the first shot arrives.</summary>
-    void hitAsTold()
+    void hitAsReported()
     {
         bool isTold = listAttactMonster != null || listAttackChar != null;
         if (skillPaint == null || !hasTarget() || !isTold) return;
@@ -92,7 +92,7 @@ public partial class Char
     {
         if (!me || myskill == null || myskill.isBuff()) return;
         startBlink();
-        if (skillPaint == null || !hasFoeInFocus) return;
+        if (skillPaint == null || !hasEnemyAsTarget) return;
         listMonsterFocus.Clear();
         vCharFocus.Clear();
         if (isMeCanAttackOtherPlayer(charFocus)) gatherAround(charFocus);
@@ -111,7 +111,7 @@ public partial class Char
         foreach (Char c in MapScr.listCharInMap)
         {
             bool isBystander = c != first && c.isInPlay && splash.holds(c);
-            if (isBystander && !isBiThoiMien && isMeCanAttackOtherPlayer(c) && mayStrikeNow(c)) add(vCharFocus, c);
+            if (isBystander && !isBiThoiMien && isMeCanAttackOtherPlayer(c) && mayAttackNow(c)) add(vCharFocus, c);
         }
         gatherMonsters(splash, null);
     }
@@ -124,8 +124,8 @@ public partial class Char
         Area splash = Area.around(first, myskill.dx, myskill.dy);
         foreach (Char c in MapScr.listCharInMap)
         {
-            bool isFoe = isHostileTo(c) && mayStrikeNow(c);
-            if (!isFoe || !c.isInPlay || !splash.holds(c)) continue;
+            bool isEnemy = isHostileTo(c) && mayAttackNow(c);
+            if (!isEnemy || !c.isInPlay || !splash.holds(c)) continue;
             add(vCharFocus, c);
             if (isBiThoiMien) return;
         }
@@ -137,8 +137,8 @@ public partial class Char
             if (monster != except && monster.isAlive && !monster.isAllyOf(tPk) && splash.holds(monster)) add(listMonsterFocus, monster);
     }
 
-    void add<T>(List<T> struck, T target)
+    void add<T>(List<T> hits, T target)
     {
-        if (hasRoomInHit) struck.Add(target);
+        if (hasRoomInHit) hits.Add(target);
     }
 }

@@ -9,38 +9,38 @@ public partial class Char
     const int PAUSE_AFTER_FIGHT = 1500;
 
     /// <summary>Milliseconds until the player sees that the enemy is dead. With a bow or lag, the last attack may be long ago.</summary>
-    const int UNSEEN_FALL = 700;
+    const int UNSEEN_DEATH = 700;
 
     /// <summary>Milliseconds for which a character counts as an attacker after its last attack.</summary>
     const int LONGEST_GRUDGE = 5000;
 
     /// <summary>The last target attacked, when, and where the attacker stood.</summary>
-    mObj struck;
-    long timeStruck = -PAUSE_AFTER_FIGHT;
-    float xStruck, yStruck;
+    mObj lastAttacked;
+    long timeAttacked = -PAUSE_AFTER_FIGHT;
+    float xAttacked, yAttacked;
 
-    public void noteStroke(mObj foe)
+    public void noteStroke(mObj enemy)
     {
-        (struck, timeStruck, xStruck, yStruck) = (foe, GameCanvas.getTime(), x, y);
-        if (foe is Char other && (me || other.me) && isOpponent(testCharId, other)) MapScr.gI().prolongDuel();
+        (lastAttacked, timeAttacked, xAttacked, yAttacked) = (enemy, GameCanvas.getTime(), x, y);
+        if (enemy is Char other && (me || other.me) && isOpponent(testCharId, other)) MapScr.gI().prolongDuel();
     }
 
     /// <summary>Keeps the fight from ending: the player still presses keys, though there is nobody left to attack.</summary>
-    public void prolongFight() => timeStruck = GameCanvas.getTime();
+    public void prolongFight() => timeAttacked = GameCanvas.getTime();
 
-    void noteFall() => timeStruck = Math.Max(timeStruck, GameCanvas.getTime() - PAUSE_AFTER_FIGHT + UNSEEN_FALL);
+    void noteDeath() => timeAttacked = Math.Max(timeAttacked, GameCanvas.getTime() - PAUSE_AFTER_FIGHT + UNSEEN_DEATH);
 
-    public bool isInFight => GameCanvas.getTime() - timeStruck < PAUSE_AFTER_FIGHT;
+    public bool isInFight => GameCanvas.getTime() - timeAttacked < PAUSE_AFTER_FIGHT;
 
     /// <summary>In a fight, and still where the last attack was made.</summary>
-    public bool isWhereHeFought => isInFight && Math.Abs(x - xStruck) < TILE;
+    public bool isWhereFightWas => isInFight && Math.Abs(x - xAttacked) < TILE;
 
     /// <summary>Still at the height of the last attack.</summary>
-    public bool isAtHeightOfStroke => Math.Abs(y - yStruck) < TILE;
+    public bool isAtHeightOfAttack => Math.Abs(y - yAttacked) < TILE;
 
-    public bool isFighting(mObj foe) => foe == struck && isInFight;
+    public bool isFighting(mObj enemy) => enemy == lastAttacked && isInFight;
 
-    public bool isAttackedBy(Char other) => other.struck == this && GameCanvas.getTime() - other.timeStruck < LONGEST_GRUDGE;
+    public bool isAttackedBy(Char other) => other.lastAttacked == this && GameCanvas.getTime() - other.timeAttacked < LONGEST_GRUDGE;
 
     /// <summary>The opponent of a duel that has ended, as long as the player still presses keys for it.</summary>
     public Char spared { get; private set; }
@@ -50,7 +50,7 @@ public partial class Char
         spared = opponent;
         if (charFocus == opponent) charFocus = null;
         if (faced is { } before && before.target == opponent) faced = (before.friend, null, Choice.None);
-        if (opponent != null) opponent.struck = null;
+        if (opponent != null) opponent.lastAttacked = null;
         prolongFight();
     }
 
@@ -104,7 +104,7 @@ public partial class Char
     {
         if (!isHostileTo(other)) return Enmity.None;
         if (isOtherSide(other)) return Enmity.OtherSide;
-        if (isInFightWith(other)) return Enmity.Foe;
+        if (isInFightWith(other)) return Enmity.Opponent;
         if (!isOutToFight) return Enmity.None;
         return other.isOutToFight ? Enmity.Rival : Enmity.Prey;
     }
@@ -123,17 +123,17 @@ public partial class Char
     public bool isHostileTo(Char other)
     {
         if (isOpponent(testCharId, other)) return true;
-        return !isLang() && (hasQuarrelWith(other) || (isStanceAgainst(other) && !isWith(other)));
+        return !isLang() && (hasQuarrelWith(other) || (hasPkModeAgainst(other) && !isWith(other)));
     }
 
     /// <summary>
     /// Whether the hero attacks a character now. The player may attack anybody allowed; auto-play, also for a quest, only the player's choice,
     /// attackers, the other side, or players if it is set to hunt them.
     /// </summary>
-    bool mayStrikeNow(Char other)
+    bool mayAttackNow(Char other)
     {
         bool isByHand = !AutomaticPopupQor.isAuto, isChosen = other == charFocus && isManualFocus;
-        return isByHand || isChosen || enmityTo(other) >= Enmity.Foe || AutomaticPopupQor.isHuntingPlayers;
+        return isByHand || isChosen || enmityTo(other) >= Enmity.Opponent || AutomaticPopupQor.isHuntingPlayers;
     }
 
     /// <summary>A duel, or a vendetta sworn by either of the two.</summary>
@@ -150,7 +150,7 @@ public partial class Char
         return person == this || TeamListPopupQor.isTeam(person);
     }
 
-    bool isStanceAgainst(Char other)
+    bool hasPkModeAgainst(Char other)
     {
         bool isSlaughter = tPk == T_PK_DOSAT || other.tPk == T_PK_DOSAT;
         bool isGroupFight = tPk == T_PK_NHOM && other.tPk == T_PK_NHOM;

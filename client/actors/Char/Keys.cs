@@ -64,7 +64,7 @@ public partial class Char
 
     bool pressFire()
     {
-        bool isToWait = me && hasFoeInFocus && myskill.isAlmostReady();
+        bool isToWait = me && hasEnemyAsTarget && myskill.isAlmostReady();
         if (!isPress5 || isToWait) return false;
         isPress5 = false;
         if (me) MapScr.gI().doFire(false);

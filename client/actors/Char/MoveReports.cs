@@ -45,7 +45,7 @@ public partial class Char
     }
 
     /// <summary>Reports the side before an attack, so that everybody sees its direction. New players are not told without an attack.</summary>
-    void reportSideOfBlow()
+    void reportSideOfAttack()
     {
         bool isSeenByAll = dir == dirSend && (dir == RIGHT || !isNewToSomebody);
         if (!isSeenByAll) reportSide();

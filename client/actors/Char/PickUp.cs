@@ -10,7 +10,7 @@ public partial class Char
 
     const int T_ALWAYS_TAKEN = 39, ITEM_ALWAYS_TAKEN = 545;
 
-    /// <summary>What the steps of the main quest collect.</summary>
+    /// <summary>The items to collect for the main quest, by template, with their quest and step.</summary>
     static readonly Dictionary<int, (int task, int step)> taskItems = new()
     {
         [209] = (4, 1), [210] = (4, 2), [211] = (5, 1), [213] = (14, 2), [216] = (18, 1), [217] = (18, 2), [230] = (22, 1),

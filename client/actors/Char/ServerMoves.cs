@@ -16,7 +16,7 @@ public partial class Char
     /// <summary>A character that is behind its reports moves at full speed.</summary>
     float stride => listMove.Count > 0 ? getSpeed() : Math.Min(getSpeed(), pace);
 
-    /// <summary>The next part of a longer walk may be on its way: the running animation goes on for a moment.</summary>
+    /// <summary>The next report of a longer walk may arrive soon: the running animation continues for a moment.</summary>
     bool isBetweenWalks() => timeArrived != 0 && GameCanvas.getTime() - timeArrived < STEP_PAUSE;
 
     public void moveTo(int toX, int toY, float dx0, float dy0)

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// What is seen of a skill: frame effects around the character, and marks on its targets. A frame lasts three ticks.
+// Shows a skill: frame effects around the character, and marks on its targets. A frame lasts three ticks.
 public partial class Char
 {
     static readonly Dictionary<int, string> hitEffects = new()

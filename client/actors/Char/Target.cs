@@ -19,7 +19,7 @@ public partial class Char
             // Close the NPC's speech bubble when the hero turns away.
             if (field is NpcGame npc) npc.chatPopup = null;
             bool hasFallen = field is Char { isFallen: true } or MonsterGame { isAlive: false };
-            if (hasFallen && field == struck) noteFall();
+            if (hasFallen && field == lastAttacked) noteDeath();
             (field, choice) = (value, Choice.None);
         }
     }

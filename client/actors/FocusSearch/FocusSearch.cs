@@ -14,7 +14,7 @@ public partial class FocusSearch(Char me)
 
         IsNear,
         IsInFocus,
-        HasStruck,
+        HasAttacked,
     }
 
     /// <summary>Distances beyond the reach of the skill: to the sides for characters and for monsters, and below.</summary>
@@ -64,7 +64,7 @@ public partial class FocusSearch(Char me)
             foreach (NpcGame npc in MapScr.listNpc) consider(npc, ruleOf(npc));
             isAtNpc = best is NpcGame && nearest <= AT_NPC;
         }
-        isAmongFoes = !isNearMonster && !isAtNpc && areFoesInSight();
+        hasEnemiesInSight = !isNearMonster && !isAtNpc && areEnemiesOnScreen();
         foreach (Char c in MapScr.listCharInMap) consider(c, ruleOf(c));
         if (isFacingEnemy) return best;
         foreach (ItemInMapObj item in MapScr.listItemMap) consider(item, ruleOf(item));

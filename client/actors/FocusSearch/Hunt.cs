@@ -17,7 +17,7 @@ public partial class FocusSearch
         return MapScr.isAtkBoss ? m.isBossRank : !m.isBossRank && !m.isLurker;
     }
 
-    bool isPrey(MonsterGame m) => isWanted(m) && m.hp > 0 && isFoe(m) && !m.isLurking && isOfRank(m);
+    bool isPrey(MonsterGame m) => isWanted(m) && m.hp > 0 && isEnemy(m) && !m.isLurking && isOfRank(m);
 
     /// <summary>In battle, auto-play searches the whole map only while no monster is its target.</summary>
     bool takesWholeMap => isInBattle && isAuto && me.monsterFocus == null;

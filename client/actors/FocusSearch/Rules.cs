@@ -24,13 +24,13 @@ public partial class FocusSearch
     bool isAtNpc;
 
     /// <summary>An enemy is on the screen, if only on another floor.</summary>
-    bool isAmongFoes;
+    bool hasEnemiesInSight;
 
     Rule ruleOf(MonsterGame m)
     {
         bool isKept = !isAfresh || isInBattle || me.isFighting(m);
         if (m == me.target && isStillInReach(m)) return isKept ? Rule.IsInFocus : Rule.IsNear;
-        return isInSight(m) && isFoe(m) && !m.isLurking ? Rule.IsNear : Rule.None;
+        return isInSight(m) && isEnemy(m) && !m.isLurking ? Rule.IsNear : Rule.None;
     }
 
     Rule ruleOf(NpcGame npc)
@@ -44,7 +44,7 @@ public partial class FocusSearch
         bool isInTalk = isInEarshot(me.npcFocus) && !isOutToFight && (isInBattle || !isNearMonster);
         if (isInTalk) return isAfresh || npc == me.target ? Rule.IsInFocus : Rule.IsNear;
 
-        bool isPressingOn = isAwaiting || me.isWhereHeFought;
+        bool isPressingOn = isAwaiting || me.isWhereFightWas;
         bool isInRing = LoadMapgame.typeMap == LoadMapgame.M_ARENA && !isInBattle;
         if (isPressingOn || isInRing) return Rule.None;
         return isOutToFight ? Rule.GivesWay : Rule.IsNear;
@@ -52,13 +52,13 @@ public partial class FocusSearch
 
     Rule ruleOf(Char c)
     {
-        if (isInBattle) return !isEnemyInReach(c) ? Rule.None : c == me.target && isStillStriking(c) ? Rule.IsInFocus : Rule.IsNear;
-        if (me.isSwornEnemy(c)) return isSwornEnemyMeant(c) ? Rule.HasStruck : Rule.None;
-        if (me.isAttackedBy(c) && c.isFindable && isFoeOnScreen(c)) return Rule.HasStruck;
+        if (isInBattle) return !isEnemyInReach(c) ? Rule.None : c == me.target && isStillAttacked(c) ? Rule.IsInFocus : Rule.IsNear;
+        if (me.isSwornEnemy(c)) return isSwornEnemyMeant(c) ? Rule.HasAttacked : Rule.None;
+        if (me.isAttackedBy(c) && c.isFindable && isEnemyOnScreen(c)) return Rule.HasAttacked;
         if (isAside(c)) return Rule.None;
 
         bool isNear = talkReach.holds(c);
-        bool isStillMeant = isFoeOnScreen(c) || (isNear && !isAfresh);
+        bool isStillMeant = isEnemyOnScreen(c) || (isNear && !isAfresh);
         if (c == me.target && isStillMeant) return Rule.IsInFocus;
         if (!isNear || !c.isFindable || c == me.spared || me.isAboutToDie) return Rule.None;
 
@@ -81,7 +81,7 @@ public partial class FocusSearch
     bool isAside(Char c)
     {
         if (me.enmityTo(c) >= Enmity.Prey) return false;
-        return isAwaiting || isAtNpc || isNearMonster || (isAmongFoes && !me.isHostileTo(c));
+        return isAwaiting || isAtNpc || isNearMonster || (hasEnemiesInSight && !me.isHostileTo(c));
     }
 
     Area itemReach => Area.around(me, ITEM_RANGE, ITEM_RANGE);
@@ -98,20 +98,20 @@ public partial class FocusSearch
         return reach.holds(npc);
     }
 
-    bool isFoeOnScreen(Char c) => me.isMeCanAttackOtherPlayer(c) && Area.screen().holds(c);
+    bool isEnemyOnScreen(Char c) => me.isMeCanAttackOtherPlayer(c) && Area.screen().holds(c);
 
     bool isEnemyInReach(Char c) => reach.holds(c) && c.isFindable && me.isHostileTo(c) && !me.isAboutToDie;
 
     /// <summary>A sworn enemy out of reach comes before a monster in reach only by attacking, or if pursued on the hero's floor.</summary>
     bool isSwornEnemyMeant(Char c)
     {
-        bool isShooting = me.isAttackedBy(c) && c.isAtHeightOfStroke;
+        bool isShooting = me.isAttackedBy(c) && c.isAtHeightOfAttack;
         bool isPursued = c.isAttackedBy(me) && reach.levels(c);
         return c.isFindable && view.holds(c) && (reach.holds(c) || isShooting || isPursued || !isMonsterInReach);
     }
 
     /// <summary>The character was attacked last, and is still within reach of the skill.</summary>
-    bool isStillStriking(Char c) => me.isFighting(c) && skillArea(margin: 0).holds(c);
+    bool isStillAttacked(Char c) => me.isFighting(c) && skillArea(margin: 0).holds(c);
 
     bool isEnemyInReach()
     {
@@ -120,15 +120,15 @@ public partial class FocusSearch
         return false;
     }
 
-    bool areFoesInSight()
+    bool areEnemiesOnScreen()
     {
         Area screen = Area.screen();
         foreach (MonsterGame m in MapScr.listMob)
-            if (m.isTargetable && isFoe(m) && screen.holds(m)) return true;
+            if (m.isTargetable && isEnemy(m) && screen.holds(m)) return true;
         return me.areEnemiesInSight;
     }
 
-    bool isFoe(MonsterGame m) => m.isAlive && !m.isAllyOf(me.tPk) && !(isAuto && Char.isStruckInVain(m));
+    bool isEnemy(MonsterGame m) => m.isAlive && !m.isAllyOf(me.tPk) && !(isAuto && Char.isAttackedInVain(m));
 
     /// <summary>Whether the monster stays the target. A standing melee fighter loses a flying one as soon as it leaves the hero's floor.</summary>
     bool isStillInReach(MonsterGame m)

@@ -12,7 +12,7 @@ public partial class MonsterGame
     const sbyte ON_CHAR = 0, ON_DUMMY = 1;
 
     /// <summary>The template's hit effects: of a close attack, and of a shot.</summary>
-    const int BLOW = 0, SHOT = 1;
+    const int CLOSE = 0, SHOT = 1;
 
     /// <summary>The attacked character is still on the map.</summary>
     bool hasVictim => cFocus is { isOnMap: true };
@@ -115,8 +115,8 @@ public partial class MonsterGame
         short[] effects = getTemplate().idEffHit;
         if (isAnimated && across <= REACH && up <= REACH)
         {
-            hitEffect(BLOW, cFocus.x, cFocus.y, dir);
-            showBlow();
+            hitEffect(CLOSE, cFocus.x, cFocus.y, dir);
+            showCloseAttack();
         }
         else if (isAnimated)
             switch (templateId)
@@ -147,7 +147,7 @@ public partial class MonsterGame
     }
 
     /// <summary>Shows the close attacks of strong monsters.</summary>
-    void showBlow()
+    void showCloseAttack()
     {
         Char c = cFocus;
         switch (templateId)
@@ -196,7 +196,7 @@ public partial class MonsterGame
                 SmallEff.addEffect(templateId == 203 ? 156 : 173, c.x, c.y, 1);
                 break;
             default:
-                if (isBoss && getTemplate().idEffHit[BLOW] > 0) c.paintEffBoss(getTemplate().idEffHit[BLOW] - 1);
+                if (isBoss && getTemplate().idEffHit[CLOSE] > 0) c.paintEffBoss(getTemplate().idEffHit[CLOSE] - 1);
                 break;
         }
     }

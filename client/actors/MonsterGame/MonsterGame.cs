@@ -32,7 +32,7 @@ public partial class MonsterGame : mObj
     public sbyte dir = 1;
     public int dirV = 1;
 
-    /// <summary>Counters of the present state: ticks or the speed down, the drift sideways, the pause after a bounce.</summary>
+    /// <summary>Counters of the current state: ticks or the speed down, the drift sideways, the pause after a bounce.</summary>
     public int status, p1, p2, p3, timeStatus, frameIndex;
 
     /// <summary>The middle of the area in which the monster roams.</summary>

@@ -3,7 +3,7 @@ namespace Kessar;
 /// <summary>Updates the game data on this device after the login, and tells the server when the client is ready.</summary>
 public partial class DownloadPopupQor : PopupQor
 {
-    /// <summary>How often a block is asked for, and for how many milliseconds the server may be silent.</summary>
+    /// <summary>How often a block is requested, and for how many milliseconds the server may be silent.</summary>
     const int REQUESTS = 2, PATIENCE = 30000;
 
     public static DownloadPopupQor me;
@@ -20,7 +20,7 @@ public partial class DownloadPopupQor : PopupQor
     /// <summary>All is up to date; the server is told so when the bar is full.</summary>
     public static bool isCLientOk;
 
-    /// <summary>Data is on its way, or the server has not yet been told that all is there.</summary>
+    /// <summary>Data is being received, or the server has not been told yet that all is complete.</summary>
     public static bool isFetching => GameCanvas.currentPop is DownloadPopupQor sync && (sync.awaited.Count > 0 || isCLientOk);
 
     static readonly DataBlock
@@ -40,7 +40,7 @@ public partial class DownloadPopupQor : PopupQor
 
     static readonly DataBlock[] blocks = [data, map, skill, item, passBattle, mapRecords, decorations];
 
-    /// <summary>Blocks that have been asked for, and when the server was last heard or asked.</summary>
+    /// <summary>The requested blocks, and the time of the last request or received data.</summary>
     readonly HashSet<DataBlock> awaited = [];
     long timeReply, bytesHeard;
 

@@ -15,7 +15,7 @@ public partial class ItemGame
         return next;
     }
 
-    /// <summary>What an option gains at each level.</summary>
+    /// <summary>The gain of an option at each level.</summary>
     static int growth(int optionId) => optionId switch
     {
         6 or 7 => 15,

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// What an idle bot does next: what a click on the quest row does for a player.
+// Chooses the next action of an idle bot, as a click on the quest row does for a player.
 public partial class ControllerTestGame
 {
     /// <summary>Pixels between the end of a path and its exit, at most.</summary>

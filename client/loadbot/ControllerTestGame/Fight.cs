@@ -108,13 +108,13 @@ public partial class ControllerTestGame
         clearKeyHold();
         if (isInReach(monster)) return true;
 
-        if (isInReach(monster, fromAbove: JUMP_HEIGHT)) jumpToStrike();
+        if (isInReach(monster, fromAbove: JUMP_HEIGHT)) jumpToAttack();
         else if (!isFindPath) moveAutoToTarget(monster.x, groundBelow(monster));
         return false;
     }
 
     /// <summary>The key press is repeated until the jump has brought the monster within reach.</summary>
-    void jumpToStrike() => (keyHold[UP], keyPressed5) = (p.statusM == Char.S_STAND, true);
+    void jumpToAttack() => (keyHold[UP], keyPressed5) = (p.statusM == Char.S_STAND, true);
 
     bool isInReach(MonsterGame monster, int fromAbove = 0)
     {

@@ -16,7 +16,7 @@ public partial class ControllerTestGame
     const int MAP_OF_LONG_WAITS = 22, MARGIN = 10, BLINK_TIME = 2000, RUSH_STEPS = 9;
     const string SKILL_BOOK = "Sách võ công";
 
-    /// <summary>Maps to one of which a bot asks to be taken.</summary>
+    /// <summary>A bot requests a journey to one of these maps.</summary>
     static readonly int[] startMaps = [21, 22, 23, 25, 26, 69, 70, 71, 6, 2, 20];
 
     public int gameTick;
@@ -124,7 +124,7 @@ public partial class ControllerTestGame
         if (!hasFlag(x, y, T_TOP)) p.statusM = Char.S_FALL;
     }
 
-    /// <summary>Once in a bot's life: it equips and reads what it was given, and asks to be taken to a map.</summary>
+    /// <summary>Runs once for each bot: uses its first items, and requests a journey to a map.</summary>
     public void checkFind()
     {
         if (countTest != 0) return;

@@ -212,7 +212,7 @@ public partial class SDKPopup
         else send(code);
     }
 
-    /// <summary>What is wrong with name and password; null if nothing is.</summary>
+    /// <summary>The fault in name or password; null if there is none.</summary>
     string findAccountFault()
     {
         if (text(tfQorPass) != text(tfQorPass_2)) return mText.T_XacNhanMKChuaDung;

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>What a character wears: sixteen body slots around the model, and four fashion slots that fold out of them.</summary>
+/// <summary>A character's equipment: sixteen body slots around the model, and four fashion slots that fold out of them.</summary>
 public class EquipmentPanel
 {
     public const int SLOTS = 16, FASHION_SLOTS = 4;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The small framed panel that describes a thing: rows that scroll, above a foot for its buttons.</summary>
+/// <summary>The small framed panel that describes an item: rows that scroll, above a foot for its buttons.</summary>
 public class InfoPanel
 {
     public const int FOOT = 30;
@@ -15,8 +15,8 @@ public class InfoPanel
     readonly ScrollList list;
     readonly Interim interim;
 
-    /// <summary>What it described last.</summary>
-    public object thing { get; private set; }
+    /// <summary>The item, listing or other subject that the rows describe.</summary>
+    public object subject { get; private set; }
 
     readonly float h;
 
@@ -36,17 +36,17 @@ public class InfoPanel
 
     public ScrollView scroll => list.view;
 
-    /// <summary>Shows the panel above its siblings, with the rows that describe a thing, the last at <c>yLast</c>; gives the object that holds them.</summary>
-    public UIObject show(object thing, List<TextInfo> rows, float yLast)
+    /// <summary>Shows the panel above its siblings, with rows of which the last is at <c>yLast</c>. Returns the parent of the rows.</summary>
+    public UIObject show(object subject, List<TextInfo> rows, float yLast)
     {
-        this.thing = thing;
+        this.subject = subject;
         interim.end();
         obj.Active = true;
         obj.SetIndex(int.MaxValue);
-        return InfoRows.show(list, thing, rows, yLast);
+        return InfoRows.show(list, subject, rows, yLast);
     }
 
-    /// <summary>Another thing has been chosen. Until it is shown the panel stays as it is.</summary>
+    /// <summary>Keeps the current rows for a moment, until the details of the newly chosen item arrive.</summary>
     public void keep() => interim.begin();
 
     public void hide() => obj.Active = false;

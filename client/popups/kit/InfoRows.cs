@@ -5,13 +5,13 @@ namespace Kessar;
 /// <summary>Lays the rows of an information panel out in a scroll area.</summary>
 public static class InfoRows
 {
-    // Texts keep so far from the sides.
+    // Distance of texts from the sides.
     const int MARGIN = 6;
 
-    /// <summary>From the middle of the last row to the end of what scrolls: little enough that no edge tells of more there.</summary>
+    /// <summary>From the middle of the last row to the end of the content: so little that the edge is not darkened for it.</summary>
     public const int TAIL = 9;
 
-    /// <summary>In place of what the area showed. It stays scrolled as it was if that was about the same thing.</summary>
+    /// <summary>Replaces the content of the area. The scroll position stays if <c>about</c>, the subject, is the same.</summary>
     public static UIObject show(ScrollList area, object about, List<TextInfo> rows, float yLast, string name = "list")
     {
         UIObject list = area.fill(yLast + TAIL, about, name);
@@ -38,7 +38,7 @@ public static class InfoRows
         float right = mUILib.getWidth(list.Width) / 2 - MARGIN;
         if (row.isFollow && before != null)
         {
-            // Alone it may have had no room either.
+            // The text before may be smaller already, because it did not fit by itself.
             Label.rewrite(before.mText, before.text, before.font, float.MaxValue);
             Label.shareRoom(before.mText, text, right - before.x);
             before.w = before.mText.width;
@@ -52,7 +52,7 @@ public static class InfoRows
             : row.anchor == TextInfo.RIGHT ? row.x - row.w / 2
             : row.x;
         if (row.isFollow) row.x = x - row.w / 2;
-        // A space at the end counts in the width, not in the middle of a line.
+        // Centring would ignore a space at the end, which counts in the width.
         text.text.Align = TextAlign.Left;
         text.setPosition(x, y);
         if (row.tell != null) Label.tick(text, row.tell, row.font, row.room);

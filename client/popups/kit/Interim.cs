@@ -3,8 +3,8 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>
-/// Another thing has been chosen, and its details are on their way: what tells of the last one stays in sight, so that
-/// it does not flash, but not for ever.
+/// Keeps the details of the previous item visible until those of the chosen one arrive, so that the panel does not flicker.
+/// Calls onLapse if they take too long.
 /// </summary>
 public class Interim(Action onLapse) : Behaviour
 {
@@ -19,18 +19,18 @@ public class Interim(Action onLapse) : Behaviour
 
     public void end() => timeOver = 0;
 
-    /// <summary>For each button that acts on the chosen thing: whoever pressed it while another one was still described is asked to wait.</summary>
+    /// <summary>Makes a button refuse clicks while the previous item is still described, and returns it.</summary>
     public TextButton guard(TextButton button)
     {
         ImageClickButton click = button.obj.Get<ImageClickButton>();
         IActionQor onClick = click.action;
         Call refuse = new(UnderWay.refuseClick);
-        // The press decides: the next price may come before he lets go.
+        // The press decides, not the release: the price of the chosen item may arrive in between.
         click.actionDown = new Call(() => click.action = isOn ? refuse : onClick);
         return button;
     }
 
-    // The details may still come: until then a button that stays in sight asks to wait. What is put away takes no further step.
+    // isOn stays true: buttons that remain visible refuse clicks until the details arrive. A hidden panel takes no further step.
     protected override void Step()
     {
         if (isOn && GameCanvas.getTime() >= timeOver) onLapse();

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>An amount beside its coin. It follows the model by itself.</summary>
+/// <summary>An amount beside its coin, kept up to date.</summary>
 public class MoneyBox : Behaviour
 {
     const float H = 14, COIN = 18, MARGIN = 5;
@@ -15,7 +15,7 @@ public class MoneyBox : Behaviour
     long? shown;
     float w;
 
-    /// <summary>Each shows what the player owns, unless it is given another amount to ask.</summary>
+    /// <summary>Shows the player's own money, unless <c>amount</c> returns another value.</summary>
     public static MoneyBox xu(DisplayObject parent, float x, float y, float w, Func<long> amount = null) =>
         create(parent, x, y, w, LoadData.sprIconXu, 0xBCB9B8, amount ?? (static () => Char.itMe().xu));
 

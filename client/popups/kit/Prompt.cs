@@ -2,17 +2,17 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>What a window asks or refuses in the message dialog. "No" and "Close" only end the dialog.</summary>
+/// <summary>Questions and refusals of windows, in the message dialog. "No" and "Close" only close it.</summary>
 public static class Prompt
 {
-    /// <summary>The model may change while the question stands: <c>onYes</c> keeps the thing that it is about, and looks whether that is still there.</summary>
+    /// <summary>The subject of the question may change or disappear while it is open: <c>onYes</c> has to check that.</summary>
     public static void confirm(string question, Action onYes) =>
         GameCanvas.startY_NDlg(question, new CommandGame(mText.YES, new Call(onYes)), dismiss(mText.khong));
 
-    /// <summary>A yes is one of the window's own actions.</summary>
+    /// <summary>"Yes" runs the window's action with that id.</summary>
     public static void confirm(string question, PopupQor window, short idYes) => confirm(question, () => window.performPopup(idYes, 0));
 
-    /// <summary>Says first whom or what the question is about, where the menu or the cell before it has not.</summary>
+    /// <summary>Puts the name of the player or item before a question that does not contain it.</summary>
     public static string about(string subject, string question) => $"{PlainText.Of(subject)}: {question}";
 
     public static void refuse(string reason, string caption = null) => GameCanvas.msgdlg.setInfo(reason, null, dismiss(caption ?? mText.CLOSE), null);

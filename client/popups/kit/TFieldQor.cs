@@ -17,7 +17,7 @@ public class TFieldQor
 
     const int NO_KEY = -1984;
 
-    // Lower fields take smaller letters.
+    // Fields below this height have smaller letters.
     const int FULL_HEIGHT = 15;
     const int MARGINS = 10;
 
@@ -33,7 +33,7 @@ public class TFieldQor
     public static int typingModeAreaWidth;
     public static TFieldQor currentTField;
 
-    /// <summary>The field takes the keys. Owners may mark it before it is built, and take the keys from it.</summary>
+    /// <summary>The field gets the keys. Setting it to false ends the editing; true has no effect on a field that is built.</summary>
     public bool isFocus
     {
         get => input == null ? field : input.Editing;
@@ -66,10 +66,10 @@ public class TFieldQor
     /// <summary>Runs when editing ends: by return, or because something else was touched.</summary>
     public IActionQor action;
 
-    /// <summary>Runs at return, when <c>text</c> holds all that was typed before it. While a field is edited, nobody else hears that key.</summary>
+    /// <summary>Runs when the return key has ended the editing and <c>text</c> is complete. No window gets that key.</summary>
     public Action onSubmit;
 
-    /// <summary>Takes the colours of the account screens.</summary>
+    /// <summary>Uses the colours of the account windows.</summary>
     public bool isSDK;
     public CommandGame cmdClear;
     public UIImage objBg;
@@ -146,7 +146,7 @@ public class TFieldQor
         if (input != null) input.Text = text;
     }
 
-    /// <summary>Hands over what is being typed, also the word that an input method still holds.</summary>
+    /// <summary>Returns the text with the unfinished word of an input method, and empties the field.</summary>
     public string takeText()
     {
         setFocus(false);
@@ -156,7 +156,7 @@ public class TFieldQor
         return taken;
     }
 
-    /// <summary>Goes on with what is being typed there, also in the midst of a word.</summary>
+    /// <summary>Continues the editing of another field, even within a word.</summary>
     public void takeOver(TFieldQor other)
     {
         input.TakeOver(other.input);
@@ -164,7 +164,7 @@ public class TFieldQor
         other.update();
     }
 
-    /// <summary>Sets the text that an empty field shows. A long one is written smaller.</summary>
+    /// <summary>Sets the placeholder. A long one is written smaller.</summary>
     public void setTextSub(string text)
     {
         if (text == myTextSug.strText) return;
@@ -176,7 +176,7 @@ public class TFieldQor
 
     public void focus() => input.Activate();
 
-    /// <summary>Goes on with the editing, unless another field has the keys or a window covers this one.</summary>
+    /// <summary>Resumes the editing, unless another field has the keys or a window covers this one.</summary>
     public void keepFocus()
     {
         if (input != null && InputField.Current == null && !Modal.isCovered(objBg)) input.Activate(selectAll: false);

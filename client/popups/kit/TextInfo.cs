@@ -13,11 +13,11 @@ public class TextInfo
 
     public string text;
 
-    /// <summary>What the text says by now, if it tells the time.</summary>
+    /// <summary>Returns the current text of a row that shows a running time.</summary>
     public Func<string> tell;
     public sbyte font, type;
 
-    /// <summary>The picture becomes the frame that the item's level gives it.</summary>
+    /// <summary>The item whose level determines the picture and its glow.</summary>
     public ItemGame item;
 
     /// <summary>x from the panel's middle, y from the top of the list.</summary>
@@ -30,7 +30,7 @@ public class TextInfo
     public float room;
     public Sprite spr;
 
-    /// <summary>In place of a picture, an icon that may still be on its way.</summary>
+    /// <summary>An icon in place of a picture. It may still be requested.</summary>
     public int? iconId;
 
     /// <summary>Two pictures that take turns.</summary>
@@ -39,7 +39,7 @@ public class TextInfo
     public sbyte anchor;
     public IActionQor action;
 
-    /// <summary>Goes on where the row before it ends.</summary>
+    /// <summary>The text continues where the row before it ends.</summary>
     public bool isFollow;
 
     /// <summary>Underlined.</summary>

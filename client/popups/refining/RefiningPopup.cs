@@ -123,7 +123,7 @@ public abstract class RefiningPopup : MapViewPopup
 
     protected void addStart(Action work) => start = TextButton.ok(frame.body, 0, yStart, mText.BEGIN, () => begin(work));
 
-    /// <summary>What is still to be chosen, or prevents the work; null if it can start.</summary>
+    /// <summary>The reason why the work cannot start, such as a missing item; null if it can.</summary>
     protected virtual string lack => null;
 
     /// <summary>Starts the work, or says what is missing; not at the second click of a double click, after the first has used it up.</summary>
@@ -277,7 +277,7 @@ public abstract class RefiningPopup : MapViewPopup
 
     static (ItemGame, int, bool) stateOf(ItemGame item) => (item, item?.quantity ?? 0, item?.isLock == true);
 
-    // The bag, then the stores.
+    // The items of the bag, then those of the stores.
     (ItemGame, int, bool)[] belongings() => [.. bag.Concat(stores.SelectMany(store => store.items)).Select(stateOf)];
 
     // Called every tick, so it allocates nothing.

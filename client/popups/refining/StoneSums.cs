@@ -2,7 +2,7 @@ using static Kessar.ManagerDataGame;
 
 namespace Kessar;
 
-/// <summary>What stones combine into, and what a split gives back. A stone's template is its grade, counted from 0.</summary>
+/// <summary>Calculates the result of combining stones, and the stones that a split returns. A stone's template is its grade, counted from 0.</summary>
 public static class StoneSums
 {
     public const int MOST_SPLIT = 40;

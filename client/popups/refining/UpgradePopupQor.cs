@@ -142,7 +142,7 @@ public class UpgradePopupQor : RefiningPopup
         else Prompt.refuse(mText.ONLY_UPGRADE);
     }
 
-    /// <summary>The chosen items have left the bag, and need no care here.</summary>
+    /// <summary>The chosen items need no cleanup here: their stores return them to the bag.</summary>
     protected override void forget() => hadCharm = false;
 
     protected override void paint()

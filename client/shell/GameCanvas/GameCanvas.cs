@@ -37,6 +37,8 @@ public partial class GameCanvas : CanvasState, IActionListenerQor
     /// <summary>Set by the connection's threads; the next step returns to the login screen.</summary>
     public static volatile bool isConnectFail, isDisconnect;
 
+    public static bool bRun = true, isLoading, isShowUI = true;
+
     /// <summary>Set to a number of steps, and counted down to 0.</summary>
     public static int taskTick;
 

@@ -14,7 +14,7 @@ public static partial class LoadMapgame
     /// <summary>Water is drawn over characters in it.</summary>
     const int L_WATER = 22, L_SHORE = 23;
 
-    /// <summary>What each tile is; all others can be passed.</summary>
+    /// <summary>The kind of each tile; all others can be passed.</summary>
     internal static readonly int[] typeOfTile = tileTypes(
         (T_TOP, [1, 2, 3, 4, 6, 8, 18, 26, 27, 28, 29, 30, 39, 42, 43, 50, 52, 57, 59, 60, 70, 75, 76, 85, 87, 88, 91, 92, 93, 95, 96,
             106, 108, 109, 110, 118, 119, 120, 121, 122, 123, 124, 125, 126, 127, 128, 130, 131, 132, 144, 145, 148, 149, 150, 151,

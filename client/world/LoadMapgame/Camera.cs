@@ -6,7 +6,7 @@ namespace Kessar;
 // The camera stands still; the map moves under it.
 public static partial class LoadMapgame
 {
-    /// <summary>What the camera showed a tick ago.</summary>
+    /// <summary>The camera's place a tick ago.</summary>
     static Vector2 cmOld;
 
     /// <summary>A longer way within a tick is a jump, which is not smoothed.</summary>

@@ -15,7 +15,7 @@ public static partial class LoadMapgame
     /// <summary>Kinds of maps.</summary>
     public const sbyte M_NORMAL = 0, M_ARENA = 1, M_PB = 2, M_BATTLE = 3;
 
-    /// <summary>What a tile is. The map sets T_TOP (one can stand on it), T_LEFT and T_RIGHT (a wall from that side) and T_WATERFLOW.</summary>
+    /// <summary>Kinds of tiles. The map sets T_TOP (one can stand on it), T_LEFT and T_RIGHT (a wall from that side) and T_WATERFLOW.</summary>
     public const int T_EMPTY = 0, T_TOP = 2, T_LEFT = 4, T_RIGHT = 8, T_TREE = 16, T_WATERFALL = 32, T_WATERFLOW = 64, T_TOPFALL = 128,
         T_OUTSIDE = 256, T_DOWN1PIXEL = 512, T_BRIDGE = 1024, T_UNDERWATER = 2048, T_SOLIDGROUND = 4096, T_BOTTOM = 8192,
         T_DIE = 16384, T_HEBI = 32768, T_BANG = 65536, T_JUM8 = 131072, T_NT0 = 262144, T_NT1 = 524288, T_RIVERFLOW = 1048576;

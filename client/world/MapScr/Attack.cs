@@ -70,7 +70,7 @@ public partial class MapScr
         bool isRunningAway = isSteering && me.charFocus != null && !isWithin(me.charFocus, skill.dx, skill.dy);
         if (isRunningAway) return false;
         if (skill.isBuffOnOther() || skill.isRevive()) return true;
-        if (!me.hasFoeInFocus)
+        if (!me.hasEnemyAsTarget)
         {
             // A tap was meant for the current target, which is no enemy.
             if (GameCanvas.timeHeld(key) < HELD_KEY_PAUSE) return false;
@@ -78,8 +78,8 @@ public partial class MapScr
             me.prolongFight();
             me.retarget();
         }
-        bool isInVain = Char.isStruckInVain(me.monsterFocus) || Char.isStruckInVain(me.charFocus);
-        return me.hasFoeInFocus && !isInVain;
+        bool isInVain = Char.isAttackedInVain(me.monsterFocus) || Char.isAttackedInVain(me.charFocus);
+        return me.hasEnemyAsTarget && !isInVain;
     }
 
     public void doUseSkill(Skill skill, bool isShortcut, bool isRepeated = false)
@@ -189,7 +189,7 @@ public partial class MapScr
         if (me.skillPaint != null) pressedSlot = 0;
         if (isBusyWithSkill) return;
         me.retarget();
-        if (listSkillFire[0] == null || !me.hasFoeInFocus) pressFireWithFirstSkill(me);
+        if (listSkillFire[0] == null || !me.hasEnemyAsTarget) pressFireWithFirstSkill(me);
         else doFireSkill(0, false);
     }
 
@@ -197,7 +197,7 @@ public partial class MapScr
     {
         if (me.listSkill.Count == 0 || me.isDangThiChien()) return;
         me.myskill = me.listSkill[0];
-        if (listSkillFire[0] == null && me.hasFoeInFocus) me.choose(me.myskill);
+        if (listSkillFire[0] == null && me.hasEnemyAsTarget) me.choose(me.myskill);
         isShortcut |= !me.isMeCanAttackOtherPlayer(me.charFocus);
         press[GameCanvas.FIRE] = true;
     }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kessar;
 
-// Sends what the player types to the channel or person it is meant for.
+// Sends typed lines to the chosen channel or player.
 public partial class MapScr
 {
     /// <summary>A public line with this word raises the number of test players instead.</summary>

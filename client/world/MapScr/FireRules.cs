@@ -147,7 +147,7 @@ public partial class MapScr
     static bool isInSwing(Skill skill, mObj target)
     {
         int bobbing = target is MonsterGame { isFlying: true } flyer ? 2 * flyer.getTemplate().rangeMove : 0;
-        return isWithin(target, skill.dx, skill.dy + bobbing) && (skill.strikesDownward() || !isHighAbove(target));
+        return isWithin(target, skill.dx, skill.dy + bobbing) && (skill.attacksDownward() || !isHighAbove(target));
     }
 
     /// <summary>Turns to a target in reach and ends the walk to it; else walks to it, unless the player steers. Returns whether it is in reach.</summary>

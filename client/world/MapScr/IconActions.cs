@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// What the icons do, and the smaller icons that some of them open.
+// The actions of the icons, and the smaller icons that some of them open.
 public partial class MapScr
 {
     /// <summary>The numbers of the buttons on the screen.</summary>

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// What the soft keys and buttons of the item windows do.
+// The actions of the soft keys and buttons in item windows.
 public partial class MapScr
 {
     /// <summary>Silver that putting something on sale costs.</summary>
@@ -48,7 +48,7 @@ public partial class MapScr
         MenuQor.gI().startAt(entries, 1);
     }
 
-    /// <summary>The item may have gone back to the bag while the question stood.</summary>
+    /// <summary>The item may have gone back to the bag while the question was open.</summary>
     static void confirmSale()
     {
         GameCanvas.endDlg();

@@ -6,7 +6,7 @@ public partial class MapScr
     /// <summary>Milliseconds after which the details of a disguise are requested again.</summary>
     const int DISGUISE_DETAILS_MS = 10_000;
 
-    /// <summary>What lies in cell <c>indexSelect</c> of a container.</summary>
+    /// <summary>The item in cell <c>indexSelect</c> of a container.</summary>
     public ItemGame getItemFocus(int typeUI)
     {
         ItemGame[] cells = typeUI switch

@@ -45,7 +45,7 @@ public partial class MapScr
         updateCommandForUI();
     }
 
-    /// <summary>The items may have gone back to the bag while the question stood.</summary>
+    /// <summary>The items may have gone back to the bag while the question was open.</summary>
     public void Convert()
     {
         GameCanvas.endDlg();

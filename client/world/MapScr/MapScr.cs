@@ -12,7 +12,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     /// <summary>The maps on which two sides fight each other under the battle bars.</summary>
     public const int MAP_ARENA = 111, MAP_SUN_MOON = 130;
 
-    // What is on the map. The lists live as long as the program and are only emptied.
+    // Objects on the map, and lists of the server. They are never replaced, only emptied.
     public static readonly List<Char> listCharInMap = [];
     public static readonly List<MonsterGame> listMob = [];
     public static readonly List<NpcGame> listNpc = [];
@@ -38,7 +38,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public string textsTitle;
     public static string test = "";
 
-    // What the item views are about.
+    // The items and the character that the item views show.
     public static Char curCharViewInfo;
     public static ItemGame itemSell => BanVatPhamPopupQor.gI().taken[0];
     public static ItemGame[] arrItemConvert => ChuyenHoaPopupQor.gI().taken.items;
@@ -71,7 +71,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     /// <summary>The player waits for an answer: keys and attacks are ignored.</summary>
     public static bool isWaitChar;
 
-    /// <summary>The NPC's menu has come meanwhile, and the quest's entry in it has been chosen.</summary>
+    /// <summary>The NPC's menu has arrived, and the quest's entry in it has been chosen.</summary>
     static bool isEntryChosen;
 
     /// <summary>The id of a player to keep as the target, and the one before; -1 for none.</summary>
@@ -139,7 +139,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public static sbyte indexSelectQuyenTruc;
     public static QuyenTrucTemplateQor quyenTruc;
 
-    // What opens below the icons at the top right, and the age mark.
+    // The strips below the icons at the top right, and the age badge.
     public UIObject objPka, objSubIcon;
     public float xSub;
     public static AgeBadge ageBadge => field ??= new();

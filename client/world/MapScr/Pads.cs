@@ -158,7 +158,7 @@ public partial class MapScr
         clickCheckMove.actionUp = new IActionClickMove(this, 1);
     }
 
-    /// <summary>The panel under the pad: pressed (0) or let go (1).</summary>
+    /// <summary>The panel under the pad: pressed (0) or released (1).</summary>
     public void clickMove(int type)
     {
         // Also under a view that has opened since: the hero would keep running after it closes.

@@ -2,14 +2,14 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-// What can be done with another player.
+// The menu of another player, and its actions.
 public partial class MapScr
 {
     /// <summary>The commands of the menu's entries.</summary>
     const int PLAYER_TRADE = 1007, PLAYER_DUEL = 1008, PLAYER_VENDETTA = 1009, PLAYER_REVIVE = 110395, PLAYER_BEFRIEND = 110396,
         PLAYER_VIEW = 110397, PLAYER_ASK_CLAN = 110399, PLAYER_KEEP_ALIVE = 1103991;
 
-    /// <summary>What <c>doMenuAttack</c> can do with a player.</summary>
+    /// <summary>Actions of <c>doMenuAttack</c>.</summary>
     const int WITH_TRADE = 2, WITH_DUEL = 3, WITH_VENDETTA = 4, WITH_REVIVE = 5, WITH_BEFRIEND = 6, WITH_VIEW = 7, WITH_ASK_CLAN = 9,
         WITH_KEEP_ALIVE = 10;
 

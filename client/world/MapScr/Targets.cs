@@ -12,7 +12,7 @@ public partial class MapScr
     /// <summary>The target under the pointer when the button went down, for which the click counts wherever it moves. Null once a control has taken the press.</summary>
     public static mObj touched;
 
-    /// <summary>Milliseconds after a click on an enemy in which the player may not have noticed yet that it has fallen or fled.</summary>
+    /// <summary>Milliseconds after a click on an enemy in which the player may not have noticed yet that it has died or fled.</summary>
     const int UNSEEN_CLICKS = 1500;
 
     /// <summary>Place and time of the last click on an enemy.</summary>
@@ -50,7 +50,7 @@ public partial class MapScr
         interruptAutoPlay();
     }
 
-    /// <summary>A click at the place where the last enemy has just fallen or fled is not meant for a bystander there.</summary>
+    /// <summary>A click at the place where the last enemy has just died or fled is not meant for a bystander there.</summary>
     bool isForLastEnemy(mObj target)
     {
         (int x, int y, long now) = (GameCanvas.pxLast[0], GameCanvas.pyLast[0], GameCanvas.getTime());
@@ -76,7 +76,7 @@ public partial class MapScr
             ?? (mObj)listItemMap.FindLast(static item => isTouched(item, ITEM_SIZE, ITEM_SIZE));
     }
 
-    static bool isLivingEnemy(Char c) => !c.isFallen && Char.itMe().enmityTo(c) >= Enmity.Foe;
+    static bool isLivingEnemy(Char c) => !c.isFallen && Char.itMe().enmityTo(c) >= Enmity.Opponent;
 
     /// <summary>The enemy has died in the current fight. Clicks there are for the next enemy, even if the dead one is in front.</summary>
     static bool isDefeatedEnemy(Char c) => c.isFallen && Char.itMe().isInFight && Char.itMe().enmityTo(c) > Enmity.None;

@@ -124,7 +124,7 @@ class IconRows
         xRewards = put(rewards);
         xActivities = put(activities);
         put(agent);
-        // Of the last icon only the picture counts: its caption hangs below the displays beside the rows.
+        // Only the picture of the last icon counts: its caption is below the displays beside the rows.
         float xLast = x + PITCH;
         left = Math.Min(left, xLast - mUILib.getWidth(agent.Sprite) / 2 + GameCanvas.w / 2f);
 

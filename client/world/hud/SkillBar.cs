@@ -93,7 +93,7 @@ class SkillBar
         if (!skill.isCooldown()) skill.paintCanNotUseSkill = false;
         if (icons[slot] is not { isGone: false } shown) return;
 
-        bool isOfUse = slot != FIGHT || Char.itMe().hasFoeInFocus;
+        bool isOfUse = slot != FIGHT || Char.itMe().hasEnemyAsTarget;
         shown.show(icon, GameCanvas.getTime() - skill.lastTimeUseThisSkill, skill.coolDown, isOfUse);
     }
 

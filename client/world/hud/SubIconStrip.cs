@@ -7,7 +7,7 @@ public static class SubIconStrip
 {
     const float GAP = 7, BADGE_OFFSET = 8, LABEL_GAP = 3;
 
-    // By index in the row.
+    // Colours of the captions, by index in the row.
     static readonly (int Text, int Outline)[] colors = [(0xFEFFFD, 0x2B2622), (0x76D6EF, 0x214C9A), (0xFE7F90, 0x931B24), (0xFDE27F, 0x71611C)];
 
     public static UIObject create(UIObject parent, string[][] labels, sbyte[] types, Func<int, IActionQor> actionOf)

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>What guides the hero.</summary>
+/// <summary>The kinds of guidance.</summary>
 public enum Lead
 {
     Nobody,

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// <summary>What the client knows of the main quests beyond the game data, by quest and step.</summary>
+/// <summary>Facts about the main quests that the game data lacks, by quest and step.</summary>
 public static class QuestTables
 {
     /// <summary>A kind of monster, of one rank or of any.</summary>

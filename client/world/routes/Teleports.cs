@@ -6,7 +6,7 @@ public static class Teleports
     // Scrolls lead to the towns, the charm anywhere.
     const short SCROLL = 35, LASTING_SCROLL = 37, CHARM = 725;
 
-    // The maps on the roads out of a town. From one road to the other the way leads through the town.
+    // The maps on the two ways out of a town. From one way to the other the hero has to cross the town.
     sealed record Region(int hub, int[] road, int[] otherRoad)
     {
         public bool isShortcut(int from, int to) =>

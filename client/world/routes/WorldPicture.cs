@@ -9,7 +9,7 @@ public class WorldPicture
     const int W = 350, H = 335;
     const int FONT = mUILib.TAHOMA_WHITE_BORDER, QUEST_COLOR = 0xFFD84A, CHOSEN_COLOR = 0xA7F200;
 
-    // How high above its place a thing stands, and how near to the picture's edge a name may come.
+    // How high above its place a flag or marker is, and the least distance of a name from the picture's edge.
     const int FLAG_LIFT = 5, MARKER_LIFT = 6, NAME_LIFT = 16, MARGIN = 2;
 
     // How far below its place a name stands that has no room above.

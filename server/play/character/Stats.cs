@@ -39,7 +39,7 @@ sealed class Stats
     public int Critical => BaseCritical + this[Stat.Critical];
     public int Speed => More(UsualSpeed, Stat.Speed);
 
-    /// <summary>What skills and effects add.</summary>
+    /// <summary>The sum that skills and effects add.</summary>
     public int this[Stat stat] => added[(int)stat];
 
     /// <summary>Raises a number by a percentage, rounded up.</summary>

@@ -33,7 +33,7 @@ sealed class Actor : Person
 
     public Actor(Game game, MapActor role) : base(game, Dress(game, role))
     {
-        Stance = role.Pk;
+        PkMode = role.Pk;
         home = role.At.X;
         nextRemark = game.Thread.Now + 4 + game.Random.Next(16);
         (Self.Hp, Self.Mp) = (MaxHp, MaxMp);
@@ -64,7 +64,7 @@ sealed class Actor : Person
         if (now < busyUntil || IsHindered || TradesWith is not null) return;
 
         if (Rival is { } rival) Fight(rival);
-        else if (Stance == Peaceful) PassTime();
+        else if (PkMode == Peaceful) PassTime();
     }
 
     // Follows only along the own floor, and waits while the rival is hidden.

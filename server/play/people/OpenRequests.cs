@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// <summary>What others have asked of a person, by the id of who asks. Each request lapses after a while.</summary>
+/// <summary>Requests of others to a person, by the sender's id. Each lapses after a while.</summary>
 sealed class OpenRequests(GameThread thread)
 {
     const int Seconds = 30;

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-// What attacks cause besides damage, by the skill's options and the attacker's effects.
+// The effects of attacks besides damage, by the skill's options and the attacker's effects.
 partial class Person
 {
     /// <summary>The skill whose fire clients show in a form of its own.</summary>

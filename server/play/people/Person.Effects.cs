@@ -105,7 +105,7 @@ partial class Person
 
     public bool Has(int effect) => effects.ContainsKey(effect);
 
-    /// <summary>Writes the effects with their remaining time, for clients that come later.</summary>
+    /// <summary>Writes the effects with their remaining time, for clients that arrive later.</summary>
     public void WriteEffects(ByteWriter w) => w.List(effects.ToArray(), (_, effect) =>
     {
         int left = (int)((effect.Value.End - Game.Thread.Now) * 1000);

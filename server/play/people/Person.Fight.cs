@@ -5,7 +5,7 @@ namespace Kessar.Server;
 partial class Person
 {
     public const int PlainAttack = 0;
-    /// <summary>Stances.</summary>
+    /// <summary>PK modes: whom a person is ready to fight.</summary>
     public const int Peaceful = 0, InGroupFight = 1, FreeForAll = 3, FirstSide = 4, SecondSide = 5;
     const int ScatterPercent = 10;
 
@@ -110,8 +110,8 @@ partial class Person
 
     public bool MayAttack(Person target)
     {
-        bool isFreeForAll = Stance == FreeForAll || target.Stance == FreeForAll;
-        bool areOpposed = (Stance, target.Stance) is (FirstSide, SecondSide) or (SecondSide, FirstSide) or (InGroupFight, InGroupFight);
+        bool isFreeForAll = PkMode == FreeForAll || target.PkMode == FreeForAll;
+        bool areOpposed = (PkMode, target.PkMode) is (FirstSide, SecondSide) or (SecondSide, FirstSide) or (InGroupFight, InGroupFight);
         bool areTogether = Party is not null && Party == target.Party;
         return !target.IsDead && target != this && (((isFreeForAll || areOpposed) && !areTogether) || target == Rival);
     }

@@ -9,7 +9,7 @@ abstract partial class Person(Game game, Character self)
     public Character Self { get; } = self;
     public Room? Room { get; set; }
     /// <summary>Decides who may attack whom: from <c>Peaceful</c> to <c>SecondSide</c>.</summary>
-    public int Stance { get; set; }
+    public int PkMode { get; set; }
 
     /// <summary>Points for killing players.</summary>
     public int PkPoints { get; set; }

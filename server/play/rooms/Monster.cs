@@ -34,7 +34,7 @@ sealed class Monster(int index, MapMonster spawn, MonsterTemplate template)
     public int Dodge(int level) => 2 * Math.Max(0, Spawn.Level - level);
 
     public Person? Target { get; set; }
-    /// <summary>Where the target stood at its last attack. The monster strikes back only within an arm's length of it.</summary>
+    /// <summary>Where the target stood at its last attack. The monster fights back only within an arm's length of it.</summary>
     public Place TargetAt { get; set; }
     public double NextAttack { get; set; }
 }

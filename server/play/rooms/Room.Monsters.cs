@@ -96,13 +96,13 @@ partial class Room
     {
         if (monster.Hp <= 0 || monster.IsHindered) return;
         if (monster is { Target: null, IsBoss: true } && Intruder(monster.Spawn.At) is { } intruder) Provoke(monster, intruder, Pause / 2);
-        if (monster.Target is { } target && Game.Thread.Now >= monster.NextAttack) StrikeBack(monster, target);
+        if (monster.Target is { } target && Game.Thread.Now >= monster.NextAttack) FightBack(monster, target);
     }
 
     Person? Intruder(Place lair) => people.Find(person => !person.IsDead && !person.IsHidden && person.IsNear(lair.X, lair.Y, BossSight, ArmLength));
 
-    /// <summary>Only clients know where a monster roams, so it strikes back only at a target that has not moved since its attack.</summary>
-    void StrikeBack(Monster monster, Person target)
+    /// <summary>Only clients know where a monster roams, so it fights back only against a target that has not moved since its attack.</summary>
+    void FightBack(Monster monster, Person target)
     {
         if (target.IsDead || target.IsHidden || !target.IsNear(monster.TargetAt.X, monster.TargetAt.Y, ArmLength, ArmLength))
         {

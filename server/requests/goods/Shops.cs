@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>What shops sell and buy.</summary>
+/// <summary>Buying from shops, and selling to them.</summary>
 static class Shops
 {
     const int ChestCode = 4, MostAtOnce = 30_000;

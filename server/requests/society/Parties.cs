@@ -28,7 +28,7 @@ static class Parties
     /// <summary>The first peaceful actor leads a party, so that a player who is alone finds one.</summary>
     public static void Find(Player player)
     {
-        if (player.Room!.Locals.FirstOrDefault(actor => actor.Stance == Person.Peaceful) is { Party: null } host) _ = new Party(host);
+        if (player.Room!.Locals.FirstOrDefault(actor => actor.PkMode == Person.Peaceful) is { Party: null } host) _ = new Party(host);
 
         Person[] leaders = [.. player.Room.People.Where(person => person.Party is { IsLocked: false } party && party.Leader == person)];
         player.Send(StateCommand.FindParties, w => w.LongList(leaders, (_, leader) =>

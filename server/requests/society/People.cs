@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// <summary>What a player sees of others, and what others see of the player.</summary>
+/// <summary>Views of other players, and the player's own details.</summary>
 static class People
 {
     public static void View(Player player, ByteReader fields)
@@ -48,10 +48,10 @@ static class People
             w => w.List(people, (_, person) => w.Int(person.Id).Short(person.Self.X).Short(person.Self.Y).Int(person.Self.Hp)));
     }
 
-    public static void ChangeStance(Player player, ByteReader fields)
+    public static void ChangePkMode(Player player, ByteReader fields)
     {
-        player.Stance = Math.Min((int)fields.Byte(), Person.SecondSide);
-        player.Room!.Tell(StateCommand.StanceChanged, w => w.Int(player.Id).Byte(player.Stance));
+        player.PkMode = Math.Min((int)fields.Byte(), Person.SecondSide);
+        player.Room!.Tell(StateCommand.PkModeChanged, w => w.Int(player.Id).Byte(player.PkMode));
     }
 
     public static void ChangePhone(Player player, ByteReader fields) => SetPhone(player, fields.Line());

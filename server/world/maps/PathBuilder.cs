@@ -152,7 +152,7 @@ sealed class PathBuilder(PathTerrain terrain)
 
     Stretch Nearest(int column, int row) => stretches.Where(s => s.Floor.Row == row).MinBy(s => Math.Abs(s.Anchor - column))!;
 
-    // Each with each, the nearest first: clients look for the fewest links, and would go over the roofs if the road had more.
+    // Links all stretches of a floor with each other, the nearest first: clients prefer the path with the fewest links, even over roofs.
     void LinkAlongFloors()
     {
         foreach (Stretch from in stretches)

@@ -1,6 +1,6 @@
 namespace Kessar.Server.World;
 
-/// <summary>What a map's tiles and exits mean to a walking character. Rows are those that a standing body fills.</summary>
+/// <summary>A map's tiles and exits for a walking character. Rows are those that a standing body fills.</summary>
 sealed class PathTerrain(TileFacts[] facts, int width, MapExit[] exits)
 {
     public int Width => width;

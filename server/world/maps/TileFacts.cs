@@ -1,6 +1,6 @@
 namespace Kessar.Server.World;
 
-/// <summary>What the client's physics makes of a tile number.</summary>
+/// <summary>The meaning of tile numbers in the client's physics.</summary>
 [Flags]
 enum TileFacts : byte
 {

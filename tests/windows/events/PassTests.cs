@@ -94,7 +94,7 @@ public class PassTests : SteppedGame
         Window.indexTab = 1;
         Window.init();
 
-        // Another cell is chosen while the price is on its way.
+        // Another cell is chosen before the price arrives.
         tap(Cell(2, 1));
         line.IsHeld = true;
         tap(On(1, "buy level"));
@@ -113,7 +113,7 @@ public class PassTests : SteppedGame
         exchange();
         Assert.Equal((gold - 30, 3), (Me.luong, (int)MapScr.levelPassBattle[1]));
 
-        // The hero reaches the level while its question is open: nobody asked for the next one.
+        // The hero reaches the level while the question about it is open: the player did not ask for the next one.
         Tap(On(1, "buy exp"));
         command("/pass 100");
         press(mText.YES);

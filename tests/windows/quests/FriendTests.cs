@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// A newcomer answers a friend in the chat all the time, whatever lesson or talk is open.
+// A new player answers a friend in the chat all the time, whatever tutorial step or dialogue is open.
 public sealed class FriendTests() : StoryGame(isNewcomer: true)
 {
     const int ONE_SECOND = 1000;

@@ -61,7 +61,7 @@ public sealed class PartyJourneyTests : SteppedGame
         until(() => FriendListPopupQor.gI().getFriend("Kai")?.type == FriendObj.MUTUAL, "the friend");
     }
 
-    // Kai leads the party, then Mai. She loses the connection, and the others continue without her.
+    // Kai leads the party, then Mai, who loses the connection. The others continue without Mai.
     [Fact]
     public void Notices_tell_of_a_new_leader_and_of_a_lost_party()
     {

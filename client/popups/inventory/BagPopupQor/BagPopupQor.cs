@@ -17,7 +17,7 @@ public partial class BagPopupQor : MapViewPopup
 
     public static BagPopupQor gI() => me ??= new();
 
-    /// <summary>What is selected: a tab, or a kind of slot.</summary>
+    /// <summary>The kind of the selection: a tab, or a kind of slot.</summary>
     public static int indexTab;
 
     public float w, h, hCell, wRect, hRect, wPopup, hPopup, xPopup, wTrangBi, hTrangBi, wCellTrangBi;

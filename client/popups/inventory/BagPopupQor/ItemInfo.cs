@@ -40,7 +40,7 @@ public partial class BagPopupQor
     {
         ItemGame item = MapScr.gI().itemFocus;
         if (objBg == null || item == null || item != selectedItem) return;
-        if (isShowPopupInfo && info.thing == item)
+        if (isShowPopupInfo && info.subject == item)
         {
             describe(item);
             return;

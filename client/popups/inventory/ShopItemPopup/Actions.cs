@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// What the controls and the answers to the window's questions do.
+// The actions of the controls, and of the answers to the window's questions.
 public partial class ShopItemPopup
 {
     public const short SALE_REFUSED = 0, SALE_TYPED = 1, PURCHASE_TYPED = 3, COINS_OUT_TYPED = 4, COINS_IN_TYPED = 6,

@@ -1,17 +1,17 @@
 namespace Kessar;
 
-// The lists of goods, shown under their tabs. All but the store's are asked for once in a session.
+// The lists of goods, shown under their tabs. All but the store's are requested once in a session.
 public partial class ShopItemPopup
 {
     public static bool isPaintEliteShop => MapScr.mode == MapScr.Mode.EliteShop;
 
-    /// <summary>Milliseconds for which a list of the store is good: its offers may change with the day.</summary>
+    /// <summary>Milliseconds for which a list of the store is valid: its offers may change with the day.</summary>
     const int STORE_LIST_LIFE = 60_000;
 
     /// <summary>The lists by container code.</summary>
     readonly Dictionary<int, ItemGame[]> lists = [];
 
-    /// <summary>When each list has come, or was asked for since.</summary>
+    /// <summary>When each list was last requested or received.</summary>
     readonly Dictionary<int, long> times = [];
 
     /// <summary>The shelf that the tabs show; null in the chest and while the window is closed.</summary>
@@ -20,7 +20,7 @@ public partial class ShopItemPopup
     /// <summary>The grid still shows the goods of the previous tab: none of them can be chosen.</summary>
     bool isListDue;
 
-    /// <summary>Null until the list has come.</summary>
+    /// <summary>Null until the list has arrived.</summary>
     public static ItemGame[] listOf(int typeUI) => gI().lists.GetValueOrDefault(typeUI);
 
     /// <summary>The item in a slot of the server's, which may differ from its index in the list.</summary>
@@ -67,7 +67,7 @@ public partial class ShopItemPopup
         showShelf(first);
     }
 
-    /// <summary>The store's goods change, so its tabs ask every time.</summary>
+    /// <summary>The store's goods change, so its tabs request them every time.</summary>
     public void clickTabCate(int indexAc)
     {
         if (shelf == null || Shelf.at(indexTab, indexAc) is not { } next || next == shelf) return;
@@ -80,7 +80,7 @@ public partial class ShopItemPopup
         tabsCate.show(mText.TAB_SHOP_CATE[index]);
     }
 
-    /// <summary>Until a list that was asked for comes, the grid keeps the one before.</summary>
+    /// <summary>Until a requested list arrives, the grid shows the previous one.</summary>
     void showShelf(Shelf next, bool isAskedAnew = false)
     {
         shelf = next;
@@ -111,7 +111,7 @@ public partial class ShopItemPopup
         if (index > 0) tabsCate.list.view.Reveal(tabsCate[index - 1]);
         if (index < tabsCate.count - 1) tabsCate.list.view.Reveal(tabsCate[index + 1]);
         tabsCate.select(index);
-        // Another tab may have come to lie under the mouse.
+        // Another tab may be under the mouse now.
         tabsCate.list.obj.Get<Surface>().appear();
     }
 
@@ -140,11 +140,11 @@ public partial class ShopItemPopup
         tabsCate.select(NO_TAB);
     }
 
-    /// <summary>The same object as in the previous list, wherever the item lies now. Its price may have changed.</summary>
+    /// <summary>Returns the item's object from the previous list, even if its slot has changed. Its price may have changed too.</summary>
     static ItemGame itemFor(List<ItemGame> known, int typeUI, int slot, short templateId)
     {
         ItemGameTemplate template = ManagerDataGame.getItemTemplate(templateId);
-        // An item may be sold for a week and for good: then each has its slot.
+        // An item may be sold for a week in one slot, and without a time limit in another.
         ItemGame item = known.FindAll(sold => sold.template == template).MinBy(sold => sold.indexUI != slot) ?? new() { typeUI = (sbyte)typeUI, template = template };
         known.Remove(item);
         item.indexUI = slot;

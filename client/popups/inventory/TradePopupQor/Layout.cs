@@ -98,7 +98,7 @@ public partial class TradePopupQor
         textWait.setPosition(0, yButtons);
     }
 
-    /// <summary>What the player waits for; shown in place of the button.</summary>
+    /// <summary>The reason to wait, shown in place of the button; empty for none.</summary>
     string whyWait
     {
         get

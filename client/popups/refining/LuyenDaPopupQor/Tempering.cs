@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// What may be chosen for tempering, a mode of the map screen without a window.
+// The choice of items for tempering, a mode of the map screen without a window.
 public partial class LuyenDaPopupQor
 {
     const int STONE_PLACE = 12;
