@@ -22,9 +22,6 @@ public partial class Service
 
     void send(Message m) => session.sendMessage(m);
 
-    /// <summary>The last request for the content of a window, if delayed clicks may refer to that content.</summary>
-    Message viewed;
-
     /// <summary>
     /// Requests the content of a window. Delayed clicks wait for it, since they may be for a button that appears with it.
     /// <c>isShown</c>: the buttons are there already, so that no click has to wait for the rest.
@@ -32,18 +29,11 @@ public partial class Service
     void view(Message m, bool isShown = false)
     {
         send(m);
-        if (!isShown && Input.HasDelayed) viewed = m;
+        bool isAwaited = !isShown && Input.HasDelayed && GameCanvas.currentScr is MapScr;
+        if (isAwaited && UnderWay.request == null) UnderWay.begin(m);
     }
 
-    /// <summary>Waits for the content of a window if delayed clicks depend on it. Called once a frame, before the next click is replayed.</summary>
-    internal void awaitView()
-    {
-        if (viewed == null || UnderWay.request != null) return;
-        if (Input.HasDelayed && GameCanvas.currentScr is MapScr) UnderWay.begin(viewed);
-        viewed = null;
-    }
-
-    /// <summary>Sends any other choice or text of the player. A window or a text may result from it.</summary>
+    /// <summary>Sends any other choice of the player. A window or a text may result from it.</summary>
     void choose(Message m)
     {
         send(m);

@@ -124,7 +124,7 @@ public static class UnderWay
             last = null;
         }
         isAnswering = isOpen;
-        if (isReply(m)) onReply();
+        if (isReply(m)) onReply(isText(m) ? GlobalMessage.TOGETHER : 0);
         else if (changes.Contains(m.kind) && toldByChange.Contains(last?.kind ?? default)) end();
     }
 
@@ -139,12 +139,17 @@ public static class UnderWay
     /// <summary>Called when the message has been handled.</summary>
     public static void onHandled() => isAnswering = false;
 
+    // A text may be about something else, and the answer follow at once. Until then no delayed click is replayed: it could pay twice.
+    static bool isText(Message m) => m.command is SERVER_MESSAGE or SERVER_ALERT or ALERT_MESSAGE or SERVER_DIALOG or OPEN_TEXT_BOX_ID or OPEN_UI_CONFIRM_ID;
+
     /// <summary>Called when something has arrived that may answer any request.</summary>
-    public static void onReply()
+    /// <param name="pause">Milliseconds for which the request still waits for its own answer.</param>
+    public static void onReply(int pause = 0)
     {
         replies++;
         endChoice();
-        end();
+        timeLimit = Math.Min(timeLimit, GameCanvas.getTime() + pause);
+        if (pause == 0) end();
     }
 
     static void endChoice()
@@ -168,7 +173,7 @@ public static class UnderWay
     public static bool isWindowNear => choice != null && hasChosenWithin(FLASHING);
 
     /// <summary>A message that arrives now may answer the player.</summary>
-    public static bool isAnswerDue => isOpen || GlobalMessage.hasJustAnswered || isChoiceDue || MapScr.isWaitChar;
+    public static bool isAnswerDue => isOpen || GlobalMessage.hasJustAnswered || isChoiceDue;
 
     /// <summary>The hero can neither walk nor attack until an NPC has answered, or the action that a banner shows is finished.</summary>
     public static bool locksKeys => MapScr.isWaitChar || InfoDialog.isLock;

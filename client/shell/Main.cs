@@ -45,7 +45,6 @@ public class Main : MainThread
         GameCanvas.checkFPS();
         // Before the clicks: a wait whose answer has arrived must not drop them, however slow the frames are.
         Session_ME.update();
-        Service.gI().awaitView();
         Input.CatchUp();
         Surface.dropStrayInput();
         readTouches();

@@ -50,10 +50,24 @@ public sealed class AnswerTests : SmithyTest
             Assert.Equal((true, null), (UnderWay.request != null, Dialog));
         }
         Service.gI().sellItem(2, 1);
-        if (answer == null) frames(10);
-        else receive(answer);
+        if (answer != null) receive(answer);
+        frames(answer == null ? 10 : 6);
         Assert.Null(UnderWay.request);
         Assert.Single(session.Sent, m => m.command == CmdMsg.ITEM_SALE);
+    }
+
+    // The details that the first delayed click requests arrive before the next frame.
+    [Fact]
+    public void Delayed_clicks_do_not_wait_for_details_that_have_arrived()
+    {
+        Service.gI().sellItem(1, 1);
+        click(new(300, 200));
+        click(new(500, 200));
+        receive("0E");
+        Service.gI().requestItemInfo(ItemGame.U_BAG, 1);
+        receive("2A 03 01");
+        frames(5);
+        Assert.Null(UnderWay.request);
     }
 
     // A refused sale has no answer but the words.
@@ -83,8 +97,8 @@ public sealed class AnswerTests : SmithyTest
             frames(50);
         }
         Assert.Single(session.Sent, m => m.command == CmdMsg.CMD_NEW);
-        if (refusal == null) frames(60);
-        else receive(refusal);
+        if (refusal != null) receive(refusal);
+        frames(refusal == null ? 60 : 6);
         Assert.Null(UnderWay.request);
     }
 
@@ -315,6 +329,25 @@ public sealed class AnswerTests : SmithyTest
         now += 2000;
         frames(5);
         Assert.Equal("E1130000", session.Bytes);
+    }
+
+    // The notice may be about something else. Then the first scroll is made and paid.
+    [Fact]
+    public void An_impatient_click_before_a_notice_makes_no_second_scroll()
+    {
+        QuyenTrucTemplateQor recipe = ManagerDataGame.listQuyenTrucTemplate[0];
+        Open(ItemGame.U_LUYEN_TRUC, [.. recipe.nguyenLieu.Zip(recipe.numberNguyenLieu, (id, need) => Item(id, quantity: 3 * need))]);
+        Touch("recipe");
+        Touch("picker", "item0");
+        pause();
+        for (int i = 0; i < 2; i++)
+        {
+            click(middle((UIObject)shown(mText.BEGIN).Parent));
+            frames(15);
+        }
+        receive("E6 'Soon'");
+        frames(30);
+        Assert.Equal(("E1130000", "Soon"), (session.Bytes, Dialog));
     }
 
     // The server sends the unchanged bag again.

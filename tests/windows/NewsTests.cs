@@ -18,6 +18,20 @@ public sealed class NewsTests : PeopleListTest
             test.strike(Key.Space);
             test.write("a");
         },
+        ["sends a chat line"] = test =>
+        {
+            test.strike(Key.Space);
+            test.write("a");
+            test.strike(Key.Return);
+            Assert.Contains(test.session.Sent, m => m.command == CmdMsg.CHAT_MAP);
+        },
+        ["presses a key while the hero digs"] = test =>
+        {
+            MapScr.startWait();
+            receive("E2 B6 'Digging' 1E 015B");
+            test.frames(100);
+            test.strike(Key.F5);
+        },
         ["presses Return"] = test => test.strike(Key.Return),
         ["holds a key"] = test =>
         {

@@ -47,7 +47,7 @@ public partial class MapScr
     /// <summary>Called before a press for the game itself is handled: the player expects no window any more, and all buttons must be in their places.</summary>
     public static void playOn()
     {
-        if (!UnderWay.isChoiceDue) return;
+        if (!UnderWay.isChoiceDue || UnderWay.locksKeys) return;
         UnderWay.forgetChoice();
         gI().fixupdateSelectedSkill();
         gI().fixupdateTouchControl();

@@ -188,6 +188,7 @@ public sealed class HuntTests : FightingGame
             press(mText.moKhoa);
             press(mText.YES);
             exchange();
+            frames(6);
             GameCanvas.endDlg();
         }
         press(mText.moKhoa);

@@ -34,6 +34,7 @@ public sealed class StoneWorkTests : SteppedGame
         {
             request();
             exchange();
+            frames(6);
             Assert.Null(UnderWay.request);
             GameCanvas.endDlg();
         }
