@@ -59,7 +59,7 @@ public static class UnderWay
     static long timeChosen;
 
     /// <summary>Counts the messages that may answer any request: texts, windows, rewards and maps.</summary>
-    public static int replies { get; private set; }
+    public static int replies;
 
     static YesNoDialog sign => GameCanvas.waitdlg;
 
@@ -132,15 +132,17 @@ public static class UnderWay
     {
         // A text may be about anything. If it ended the wait for a purchase, the player might pay twice.
         SERVER_MESSAGE or SERVER_ALERT or ALERT_MESSAGE => request?.about != PURCHASE,
-        SERVER_DIALOG or OPEN_UI_SAY or OPEN_TEXT_BOX_ID or OPEN_UI_CONFIRM_ID or MAP_INFO => true,
-        _ => m.kind is (CMD_INGAME, NOT_USEACC) or (CMD_NEW, CMD_NEW_REWARD),
+        SERVER_DIALOG or OPEN_UI_SAY or MAP_INFO => true,
+        PING => false,
+        // Before the game, nothing else arrives.
+        _ => GameCanvas.currentScr is not MapScr || m.kind is (CMD_INGAME, NOT_USEACC) or (CMD_NEW, CMD_NEW_REWARD),
     };
 
     /// <summary>Called when the message has been handled.</summary>
     public static void onHandled() => isAnswering = false;
 
     // A text may be about something else, and the answer follow at once. Until then no delayed click is replayed: it could pay twice.
-    static bool isText(Message m) => m.command is SERVER_MESSAGE or SERVER_ALERT or ALERT_MESSAGE or SERVER_DIALOG or OPEN_TEXT_BOX_ID or OPEN_UI_CONFIRM_ID;
+    static bool isText(Message m) => m.command is SERVER_MESSAGE or SERVER_ALERT or ALERT_MESSAGE or SERVER_DIALOG;
 
     /// <summary>Called when something has arrived that may answer any request.</summary>
     /// <param name="pause">Milliseconds for which the request still waits for its own answer.</param>
@@ -194,7 +196,7 @@ public static class UnderWay
     /// <summary>Called when the connection has ended: no request will be answered.</summary>
     public static void forget()
     {
-        (last, choice, replies) = (null, null, 0);
+        (last, choice) = (null, null);
         Input.DropDelayed();
         end();
         sign?.close();

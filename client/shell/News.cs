@@ -16,14 +16,20 @@ public static class News
     {
         public readonly long timeArrived = GameCanvas.getTime();
 
-        /// <summary>The request that was open when the words arrived. They refuse it, unless its answer follows at once: then they are about something else.</summary>
-        readonly Message openRequest = kind == Kind.Window || subject == null || request != null ? null : UnderWay.request;
+        /// <summary>The request that was open when the entry arrived.</summary>
+        readonly Message openRequest = request == null ? UnderWay.request : null;
+
+        readonly bool isText = kind != Kind.Window && subject != null;
 
         public bool mayAnswer { private get; init; } = request == null && !GlobalMessage.isUnrequested;
 
-        public bool isAnswer => mayAnswer && openRequest is not { isAnswered: true };
+        /// <summary>A text refuses the open request, unless the answer to that follows at once.</summary>
+        public bool isAnswer => mayAnswer && !(isText && openRequest is { isAnswered: true });
 
-        public bool isUndecided => openRequest is { isAnswered: false } && GameCanvas.getTime() - timeArrived < GlobalMessage.TOGETHER;
+        public bool isUndecided => isText && openRequest is { isAnswered: false } && GameCanvas.getTime() - timeArrived < GlobalMessage.TOGETHER;
+
+        /// <summary>A question or a menu may be about something else than the open request, and the player's next click too.</summary>
+        public bool isDoubtful => kind != Kind.Notice && openRequest != null;
 
         /// <summary>The entry has arrived during the loading screen, perhaps instead of the map.</summary>
         public readonly bool mayEndLoading = GameCanvas.isLoading && subject != null && request == null;
@@ -60,6 +66,7 @@ public static class News
     static void add(Entry entry)
     {
         if (entry.kind == Kind.Window) UnderWay.onReply();
+        else if (entry.kind == Kind.Question && entry.request == null) UnderWay.onReply(GlobalMessage.TOGETHER);
         if (entry.subject != null && entry.subject.Equals(openView)) return;
         if (entry.subject != null) withdraw(entry.subject);
         if (mayShow(entry, isNew: true)) show(entry);
@@ -79,7 +86,7 @@ public static class News
     static void show(Entry next)
     {
         (Occasion occasion, object view) = (GlobalMessage.occasion, openView);
-        GlobalMessage.occasion = next.isAnswer ? Occasion.Answer : Occasion.Unrequested;
+        GlobalMessage.occasion = next.isAnswer && !next.isDoubtful ? Occasion.Answer : Occasion.Unrequested;
         GameCanvas.attempt(next, static entry => MapScr.keepLine(entry.show));
         GlobalMessage.occasion = occasion;
         // A banner is no view: it closes by itself.

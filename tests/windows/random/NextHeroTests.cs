@@ -15,6 +15,7 @@ public sealed class NextHeroTests
         # Counted from the program's start
         Session_ME recvByteCount sendByteCount
         GlobalMessage countPing
+        UnderWay replies
 
         # Loaded, built or measured once
         ManagerImgSmall
