@@ -84,6 +84,21 @@ public sealed class AnswerTests : SmithyTest
         Assert.Equal("Soon", Dialog);
     }
 
+    // It may be about something else than the sale, and so may the click.
+    [Fact]
+    public void A_question_during_a_request_is_read_before_it_is_answered()
+    {
+        Service.gI().sellItem(1, 1);
+        receive("6B 07 'Ready?'");
+        frames(10);
+        UIObject yes = (UIObject)shown(mText.YES).Parent;
+        click(middle(yes));
+        Assert.Equal("Ready?", Dialog);
+        frames(50);
+        click(middle(yes));
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
     // Meanwhile lines and alerts announce another player's win.
     [Theory]
     [InlineData("E6 'Full'")]
