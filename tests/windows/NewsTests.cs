@@ -202,6 +202,17 @@ public sealed class NewsTests : PeopleListTest
     }
 
     [Fact]
+    public void Zones_that_a_duel_closes_too_soon_open_again_in_full()
+    {
+        receive("24 01 01 00 'One' '' 00000000 00  02 14 0100 0200");
+        receive("42 0000000A 00000001 0078");
+        frames(5);
+        receive("43 0000000A 00000001 00000000");
+        pause();
+        Assert.Equal((ZonePopupQor.gI(), 2), (GameCanvas.currentPop, ZonePopupQor.gI().listZone.Count));
+    }
+
+    [Fact]
     public void A_request_without_a_row_ends_after_half_a_minute()
     {
         OpenSocial(TeamListPopupQor.TAB_FRIENDS);

@@ -223,6 +223,6 @@ public partial class GlobalMessage
     static void zonesListed(Message m)
     {
         Out.printLine3("OPEN_UI_ZONE");
-        if (GameCanvas.currentPop == null) openWindow(() => ZonePopupQor.gI().openZonePopup(m));
+        if (GameCanvas.currentPop == null) ZonePopupQor.gI().openZonePopup(m);
     }
 }

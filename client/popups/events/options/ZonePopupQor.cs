@@ -37,7 +37,6 @@ public class ZonePopupQor : MapViewPopup
     /// <summary>Opens the window. A truncated list is shown as far as it goes.</summary>
     public void openZonePopup(Message message)
     {
-        InfoDialog.hide();
         try
         {
             read(message.reader());
@@ -46,8 +45,12 @@ public class ZonePopupQor : MapViewPopup
         {
             Out.printError(cut);
         }
-        indexZone = LoadMapgame.zoneID;
-        init();
+        GlobalMessage.openWindow(() =>
+        {
+            InfoDialog.hide();
+            indexZone = LoadMapgame.zoneID;
+            init();
+        });
     }
 
     void read(ReaderQor r)
