@@ -16,8 +16,8 @@ public static class News
     {
         public readonly long timeArrived = GameCanvas.getTime();
 
-        /// <summary>The request that was open when the entry arrived.</summary>
-        readonly Message openRequest = request == null ? UnderWay.request : null;
+        /// <summary>The request that was open when the entry arrived. Before the game, every entry answers the player.</summary>
+        readonly Message openRequest = request == null && GameCanvas.currentScr is MapScr ? UnderWay.request : null;
 
         readonly bool isText = kind != Kind.Window && subject != null;
 

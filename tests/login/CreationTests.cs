@@ -145,6 +145,8 @@ public class CreationTests : LoginTest
         frames();
         Assert.Equal("Taken", GameCanvas.msgdlg.text);
         Assert.Same(GameCanvas.msgdlg, GameCanvas.currentDlg);
+        strike(Key.Return);
+        Assert.Null(GameCanvas.currentDlg);
     }
 
     // Pings are for the map: a server may ignore an earlier one.
