@@ -90,6 +90,10 @@ public sealed class DuelTests : PeopleListTest
         receive("25 'Bo'");
         Assert.True(MapScr.isShowTrade);
         Assert.Equal("39", Sent(() => receive(Begins)));
+        frames(5 * TicksASecond);
+        receive(LanLoses);
+        frames(5);
+        Assert.False(MapScr.isShowTrade);
     }
 
     // The chat window closes; its text continues in the chat line.
