@@ -34,6 +34,16 @@ public class RankingTests : PeopleListTest
     }
 
     [Fact]
+    public void A_ranking_with_another_title_replaces_the_open_one()
+    {
+        receive("35 02 00 01 'Rich' 'Lan' 00000000000F4240");
+        receive("35 02 00 01 'Generous' 'Mai' 0000000000000005");
+        frames();
+        Assert.Equal((null, "Mai 5"), (shown("Rich"), Row(0)));
+        Assert.NotNull(shown("Generous"));
+    }
+
+    [Fact]
     public void Visible_rows_keep_their_place_when_the_table_is_updated()
     {
         const string Names = "ABCDEFGHIJKLMNOP";
