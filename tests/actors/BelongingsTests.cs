@@ -133,11 +133,13 @@ public class BelongingsTests : CharTest
         }
     }
 
-    [Fact]
-    public void Automatic_eating_waits_for_the_answer_to_a_clone_request()
+    [Theory, InlineData(ItemGame.T_EAT), InlineData(ItemGame.T_HP)]
+    public void Food_and_potions_wait_for_the_answer_to_a_clone_request(int type)
     {
-        AutomaticPopupQor.isDungTA = true;
-        Me.listItemBag[0] = Item(ItemGame.T_EAT);
+        AutomaticPopupQor.isDungTA = Char.isAHP = true;
+        (AutomaticPopupQor.perHp, Me.maxHP, Me.HP) = (50, 1000, 1);
+        Me.listItemBag[0] = Item(type);
+        now += 3001;
         Lay(floor);
         (Me.x, Me.y, Me.cxSend, Me.cySend) = (100, 120, 100, 120);
         MapScr.gI().performPopup(MapScr.DO_CHANGE_CHAR, 1);

@@ -213,12 +213,12 @@ public partial class Char
     }
 
     /// <summary>
-    /// Uses the strongest potion. None while the bag is being sorted: its slot would contain another item when the request arrives.
-    /// Nor before the last one has worked, which may be all that the hero needs.
+    /// Uses the strongest potion. None while the bag is being sorted, or the hero and the clone change places: the slot would contain
+    /// another item when the request arrives. Nor before the last one has worked, which may be all that the hero needs.
     /// </summary>
     public bool doUsePotion(int type, bool isAuto = false)
     {
-        int slot = UnderWay.isSortingBag ? -1 : findBest(type);
+        int slot = UnderWay.isSortingBag || UnderWay.isChangingChar ? -1 : findBest(type);
         if (slot < 0) return false;
         ItemGameTemplate potion = listItemBag[slot].template;
         if (Attempts.isUnderWay(potion, POTION_WORKS) || Attempts.isUnderWay(type, POTION_WORKS)) return false;
