@@ -174,7 +174,7 @@ public sealed class DuelTests : PeopleListTest
     public void A_duel_outlasts_its_countdown_while_either_attacks(string attack)
     {
         receive(Begins);
-        frames((Seconds - 1) * TicksASecond);
+        frames((Seconds + 1) * TicksASecond);
         for (int round = 0; round < 3; round++)
         {
             if (attack == null) Me.noteStroke(Other);
