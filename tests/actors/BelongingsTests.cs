@@ -133,6 +133,21 @@ public class BelongingsTests : CharTest
         }
     }
 
+    // The server has not answered yet.
+    [Fact]
+    public void The_potion_key_and_auto_play_wait_briefly_for_each_other()
+    {
+        (Char.isAHP, AutomaticPopupQor.perHp, Me.maxHP, Me.HP) = (true, 50, 1000, 1);
+        Me.listItemBag[0] = Item(ItemGame.T_HP);
+        Lay(floor);
+        (Me.x, Me.y, Me.cxSend, Me.cySend) = (100, 120, 100, 120);
+        Assert.True(Me.doUsePotion(ItemGame.T_HP));
+        now += 3001;
+        Tick();
+        Assert.Equal("0B00 | 0B00", session.Bytes);
+        Assert.False(Me.doUsePotion(ItemGame.T_HP));
+    }
+
     [Theory, InlineData(ItemGame.T_EAT), InlineData(ItemGame.T_HP)]
     public void Food_and_potions_wait_for_the_answer_to_a_clone_request(int type)
     {
