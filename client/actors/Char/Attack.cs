@@ -32,7 +32,7 @@ public partial class Char
     }
 
     /// <param name="mpThen">The MP after the payment.</param>
-    public sealed record Payment(Skill skill, int mpBefore, int mpThen);
+    sealed record Payment(Skill skill, int mpBefore, int mpThen);
 
     /// <summary>The cost of the current skill, which can be refunded until the server is asked for the skill.</summary>
     Payment deposit;
@@ -46,20 +46,13 @@ public partial class Char
     }
 
     /// <summary>Makes the payment final: the server has been asked for the skill.</summary>
-    public Payment spendDeposit()
-    {
-        Payment spent = deposit;
-        deposit = null;
-        return spent;
-    }
+    public void spendDeposit() => deposit = null;
 
     /// <summary>Refunds a skill that is over if the server was never asked for it.</summary>
-    void takeDepositBack() => takeBack(spendDeposit());
-
-    /// <summary>Refunds a skill that was not used.</summary>
-    public void takeBack(Payment paid)
+    void takeDepositBack()
     {
-        if (paid == null) return;
+        if (deposit is not { } paid) return;
+        deposit = null;
         paid.skill.lastTimeUseThisSkill = paid.skill.timeAttackTemp = 0;
         // Otherwise the server has sent a newer value.
         if (MP == paid.mpThen) MP = paid.mpBefore;
