@@ -26,8 +26,8 @@ public class Message
     /// <summary>The next map does not result from this request, or guidance has requested it.</summary>
     public bool isAside;
 
-    /// <summary>The server has confirmed the request by the same command.</summary>
-    public bool isAnswered;
+    /// <summary>Something else has arrived in place of the answer, or nothing.</summary>
+    public bool isRefused;
 
     public Message() : this((sbyte)0) { }
 

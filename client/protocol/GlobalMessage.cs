@@ -421,11 +421,10 @@ public partial class GlobalMessage : MessageState, IMessageHandler
     {
         int errors = Out.errors;
         GameCanvas.isDisconnected = false;
-        bool isAnswer = GameCanvas.currentScr is not MapScr || UnderWay.isAnswerDue;
-        occasion = isAnswer ? Occasion.Answer : Occasion.Unrequested;
         // A map without tiles is not shown.
         if (messWait != null) message.isInGame = false;
-        UnderWay.onMessage(message);
+        bool isAnswer = UnderWay.onMessage(message) || UnderWay.isResultDue || GameCanvas.currentScr is not MapScr;
+        occasion = isAnswer ? Occasion.Answer : Occasion.Unrequested;
         try
         {
             handle(mainCommands, message.command, message);
@@ -438,7 +437,6 @@ public partial class GlobalMessage : MessageState, IMessageHandler
             if (!isShort || Out.errors == errors) report(message, e);
         }
         occasion = default;
-        UnderWay.onHandled();
         // Missing single bytes are read as 0, without an exception.
         if (GameCanvas.isDisconnected && Out.errors == errors) report(message, "the payload is too short");
     }

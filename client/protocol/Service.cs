@@ -43,12 +43,14 @@ public partial class Service
     /// <summary>
     /// Sends a request that blocks the next ones until it is answered.
     /// <c>movesThings</c>: the answer may move something else to where the player has clicked meanwhile.
+    /// <c>isChoice</c>: a window or a question may result from it, as from <c>choose</c>.
     /// </summary>
-    void ask(Message m, object about = null, bool movesThings = false)
+    void ask(Message m, object about = null, bool movesThings = false, bool isChoice = false)
     {
         if (UnderWay.request != null) return;
         m.about = about;
         send(m);
         UnderWay.begin(m, movesThings);
+        if (isChoice) UnderWay.onChoice(m);
     }
 }

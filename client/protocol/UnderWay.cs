@@ -16,37 +16,56 @@ public static class UnderWay
     // Milliseconds after which a request counts as unanswered. A purchase has longer, since a repeated one would be paid twice.
     const int LONGEST = 5000, LONGEST_PURCHASE = 10_000;
 
-    // Milliseconds after a choice in which something may result from it, and in which displays stay hidden: if a window opened, they would only flash.
+    // Milliseconds after a choice in which a window may result from it, and in which displays stay hidden: if one opened, they would only flash.
     const int FOLLOWING = 2000, FLASHING = 600;
 
     /// <summary>The subject of a purchase, which would be paid again if it was repeated.</summary>
     public static readonly object PURCHASE = new();
 
-    // Most requests are answered by a message of the same kind. The success of these shows only in what it changes.
-    static readonly HashSet<(sbyte, sbyte)> toldByChange =
-    [
-        (ITEM_USE, 0), (REMOVE_ITEM_BAG, 0), (CMD_INGAME, ITEM_SPLIT), (CMD_NEW, CMD_NEW_USE_ITEM_BOOK_EXP), (CMD_NEW, CMD_CHANGE_CHAR_PHAN_THAN),
-        (SUB_COMMAND, MOVE_MEMBER), (CMD_INGAME, CLAN_UP_LEVEL), (CMD_INGAME, OUTPUT_COIN_CLAN), (CMD_INGAME, CLAN_SEND_ITEM), (CMD_INGAME, CLAN_USE_ITEM),
-        (OPEN_TEXT_BOX_ID, 0), (OPEN_UI_CONFIRM_ID, 0),
-    ];
+    static readonly (sbyte, sbyte) reward = (CMD_NEW, CMD_NEW_REWARD);
 
-    // Changes of the bag, the hero, the party and the clan.
-    static readonly HashSet<(sbyte, sbyte)> changes =
+    // Most requests are answered by a message of the same kind. The success of these shows only in a message of another kind.
+    static readonly (HashSet<(sbyte, sbyte)> requests, HashSet<(sbyte, sbyte)> successes)[] toldOtherwise =
     [
-        (ITEM_BAG_ADD, 0), (ITEM_BAG_UPDATE_NUMBER, 0), (ITEM_BAG_REFRESH, 0), (ITEM_BAG_CLEAR, 0), (ITEM_USE_UPTOUP, 0), (CMD_NEW, CMD_NEW_BAG),
-        (SUB_COMMAND, USE_BOOK_SKILL), (SUB_COMMAND, UPDATE_INFO_ME), (PLAYER_IN_PARTY, 0), (CMD_INGAME, REQUEST_CLAN_INFO),
+        // Changes of the bag, the hero, the party and the clan
+        (
+            [
+                (ITEM_USE, 0), (REMOVE_ITEM_BAG, 0), (CMD_INGAME, ITEM_SPLIT), (CMD_NEW, CMD_NEW_USE_ITEM_BOOK_EXP), (CMD_NEW, CMD_CHANGE_CHAR_PHAN_THAN),
+                (SUB_COMMAND, MOVE_MEMBER), (CMD_INGAME, CLAN_UP_LEVEL), (CMD_INGAME, OUTPUT_COIN_CLAN), (CMD_INGAME, CLAN_SEND_ITEM), (CMD_INGAME, CLAN_USE_ITEM),
+                (OPEN_TEXT_BOX_ID, 0), (OPEN_UI_CONFIRM_ID, 0),
+            ],
+            [
+                (ITEM_BAG_ADD, 0), (ITEM_BAG_UPDATE_NUMBER, 0), (ITEM_BAG_REFRESH, 0), (ITEM_BAG_CLEAR, 0), (ITEM_USE_UPTOUP, 0), (CMD_NEW, CMD_NEW_BAG),
+                (SUB_COMMAND, USE_BOOK_SKILL), (SUB_COMMAND, UPDATE_INFO_ME), (PLAYER_IN_PARTY, 0), (CMD_INGAME, REQUEST_CLAN_INFO),
+            ]
+        ),
+        // Claims
+        (
+            [
+                (CMD_INGAME, REWARD_PB), (CMD_INGAME, REWARD_CT), (CMD_NEW, CMD_NEW_NHAN_QUA_DIEM_DANH), (CMD_NEW, CMD_NEW_GET_REWARD_FROM_GIFT),
+                (CMD_NEW, CMD_NEW_NHAN_QUA_PASS_BATTLE), (CMD_NEW, CMD_NEW_NHAN_QUA_ONE_PASS_BATTLE),
+            ],
+            [reward]
+        ),
+        // Words to an NPC about a quest
+        (
+            [(TASK_GET, 0)],
+            [(TASK_NEXT, 0), (TASK_FINISH, 0), (CMD_NEW, CMD_NEW_TASK_GET), (CMD_NEW, CMD_NEW_TASK_NEXT), (CMD_NEW, CMD_NEW_TASK_FINISH)]
+        ),
     ];
 
     /// <summary>The answer may move something else to where the player clicks meanwhile.</summary>
     public static bool movesThings { get; private set; }
 
-    // The last request, whether the player still waits for its answer, and whether the message that is being handled may be that answer.
+    // The last request, and whether the player still waits for its answer.
     static Message last;
-    static bool isOpen, isAnswering;
+    static bool isOpen;
 
-    public static Message request => isOpen || isAnswering ? last : null;
+    public static Message request => isOpen ? last : null;
 
     public static bool isSortingBag => request?.kind == (SUB_COMMAND, BAG_SORT);
+
+    static bool isSorting => isSortingBag || request?.kind == (SUB_COMMAND, BOX_SORT);
 
     /// <summary>The hero and the clone are changing places. A request would now use the other one's bag.</summary>
     public static bool isChangingChar => request?.kind == (CMD_NEW, CMD_CHANGE_CHAR_PHAN_THAN);
@@ -54,9 +73,10 @@ public static class UnderWay
     // When the player made the click that started the last wait, and when that ends at the latest.
     static long timeAsked, timeLimit;
 
-    // The player's last choice, and when it was sent. Null once it is answered, or the player returns to the game.
+    // The player's last choice, when it was sent, and when it was answered. Null once the player returns to the game.
     static Message choice;
     static long timeChosen;
+    static long? timeChoiceEnded;
 
     /// <summary>Counts the messages that may answer any request: texts, windows, rewards and maps.</summary>
     public static int replies;
@@ -72,8 +92,7 @@ public static class UnderWay
     public static void begin(Message m, bool movesThings = false)
     {
         if (!isSeen) sign?.pleasewait();
-        // The next map was requested before, or results from a death.
-        m.isAside = Char.ischangingMap || !Char.itMe().isAlive;
+        m.isAside = isMapDue;
         (last, isOpen, UnderWay.movesThings, timeAsked) = (m, true, movesThings, Input.Moment);
         timeLimit = GameCanvas.getTime() + (m.about == PURCHASE ? LONGEST_PURCHASE : LONGEST);
         Input.Delay(aim, Surface.isForWalking);
@@ -86,7 +105,11 @@ public static class UnderWay
     /// <summary>Called once a frame. As soon as the wait is visible, clicks delayed by it are dropped: a repeated click would pay twice.</summary>
     public static void update()
     {
-        if (GameCanvas.getTime() >= timeLimit) end();
+        if (isOpen && GameCanvas.getTime() >= timeLimit)
+        {
+            last.isRefused = true;
+            end();
+        }
         if (!isWaiting) return;
         sign.update();
         if (!isSeen && movesThings && Input.HasDelayed) sign.showWait();
@@ -112,21 +135,26 @@ public static class UnderWay
         if (!isSeen) sign.showWait();
     }
 
-    /// <summary>Ends the wait if the message answers the request. The answer gets the subject of the request.</summary>
-    public static void onMessage(Message m)
+    /// <summary>Ends the wait if the message answers the request, and gives it the subject of the request. Returns whether the message is a result of that.</summary>
+    public static bool onMessage(Message m)
     {
-        if (m.kind == choice?.kind) endChoice();
-        if (m.kind == last?.kind)
+        // The reward may follow the answer.
+        bool isResult = m.kind == reward && GlobalMessage.hasJustAnswered;
+        if (isAnswer(m, choice)) endChoice();
+        // A late answer still needs its subject.
+        if (isAnswer(m, request) || m.kind == last?.kind)
         {
             m.about = last.about;
-            last.isAnswered = true;
             end();
             last = null;
+            isResult = true;
         }
-        isAnswering = isOpen;
-        if (isReply(m)) onReply(isText(m) ? GlobalMessage.TOGETHER : 0);
-        else if (changes.Contains(m.kind) && toldByChange.Contains(last?.kind ?? default)) end();
+        if (isReply(m)) onReply();
+        return isResult;
     }
+
+    static bool isAnswer(Message m, Message request) =>
+        m.kind == request?.kind || Array.Exists(toldOtherwise, told => told.successes.Contains(m.kind) && told.requests.Contains(request?.kind ?? default));
 
     static bool isReply(Message m) => m.command switch
     {
@@ -135,44 +163,51 @@ public static class UnderWay
         SERVER_DIALOG or OPEN_UI_SAY or MAP_INFO => true,
         PING => false,
         // Before the game, nothing else arrives.
-        _ => GameCanvas.currentScr is not MapScr || m.kind is (CMD_INGAME, NOT_USEACC) or (CMD_NEW, CMD_NEW_REWARD),
+        _ => GameCanvas.currentScr is not MapScr || m.kind == reward || m.kind == (CMD_INGAME, NOT_USEACC),
     };
 
-    /// <summary>Called when the message has been handled.</summary>
-    public static void onHandled() => isAnswering = false;
-
-    // A text may be about something else, and the answer follow at once. Until then no delayed click is replayed: it could pay twice.
-    static bool isText(Message m) => m.command is SERVER_MESSAGE or SERVER_ALERT or ALERT_MESSAGE or SERVER_DIALOG;
-
-    /// <summary>Called when something has arrived that may answer any request.</summary>
-    /// <param name="pause">Milliseconds for which the request still waits for its own answer.</param>
-    public static void onReply(int pause = 0)
+    /// <summary>
+    /// Called when something has arrived that may answer any request. It may also be about something else, and the answer follow at once.
+    /// Until then no delayed click is replayed: it could pay twice. A click on a bag that is not sorted yet would hit another item.
+    /// </summary>
+    public static void onReply()
     {
         replies++;
         endChoice();
-        timeLimit = Math.Min(timeLimit, GameCanvas.getTime() + pause);
-        if (pause == 0) end();
+        if (!isSorting) timeLimit = Math.Min(timeLimit, GameCanvas.getTime() + GlobalMessage.TOGETHER);
     }
 
     static void endChoice()
     {
-        if (isChoiceDue) GlobalMessage.timeEnded = GameCanvas.getTime();
-        choice = null;
+        if (isChoiceDue) timeChoiceEnded = GlobalMessage.timeEnded = GameCanvas.getTime();
     }
 
+    // The next map was requested before, or results from a death.
+    static bool isMapDue => Char.ischangingMap || !Char.itMe().isAlive;
+
     /// <summary>Records a choice of the player that was sent.</summary>
-    public static void onChoice(Message m) => (choice, timeChosen) = (m, GameCanvas.getTime());
+    public static void onChoice(Message m)
+    {
+        m.isAside = isMapDue;
+        (choice, timeChosen, timeChoiceEnded) = (m, GameCanvas.getTime(), null);
+    }
 
     /// <summary>Called when the player returns to the game, and expects no window any more.</summary>
     public static void forgetChoice() => choice = null;
 
-    static bool hasChosenWithin(int time) => GameCanvas.getTime() - timeChosen < time;
+    static bool hasChosenWithin(int time) => choice != null && timeChoiceEnded == null && GameCanvas.getTime() - timeChosen < time;
 
     /// <summary>The player's last choice has no answer yet, which may open a window.</summary>
-    public static bool isChoiceDue => choice != null && hasChosenWithin(FOLLOWING);
+    public static bool isChoiceDue => hasChosenWithin(FOLLOWING);
+
+    /// <summary>What arrives now may result from the player's last choice. The server may answer with several messages together.</summary>
+    public static bool isResultDue => isChoiceDue || (choice != null && GameCanvas.getTime() - timeChoiceEnded < GlobalMessage.TOGETHER);
+
+    /// <summary>A map that arrives now results from what the player has asked for.</summary>
+    public static bool isMapWished => request is { isAside: false } || (isResultDue && !choice.isAside);
 
     /// <summary>A choice may open a window any moment: displays that the window would hide again stay hidden.</summary>
-    public static bool isWindowNear => choice != null && hasChosenWithin(FLASHING);
+    public static bool isWindowNear => hasChosenWithin(FLASHING);
 
     /// <summary>A message that arrives now may answer the player.</summary>
     public static bool isAnswerDue => isOpen || GlobalMessage.hasJustAnswered || isChoiceDue;
@@ -196,13 +231,13 @@ public static class UnderWay
     /// <summary>Called when the connection has ended: no request will be answered.</summary>
     public static void forget()
     {
-        (last, choice) = (null, null);
+        (last, choice, timeChoiceEnded) = (null, null, null);
         Input.DropDelayed();
         end();
         sign?.close();
     }
 
-    static void end()
+    public static void end()
     {
         if (!isOpen) return;
         if (!isSeen) sign?.close();

@@ -9,8 +9,8 @@ public class Earnings(string title, string text, int? claim)
     // The results whose reward the player has not received.
     static readonly List<Earnings> due = [];
 
-    // The result that was opened last, and the one whose claim is unanswered.
-    static Earnings last, claimed;
+    /// <summary>The result that was opened last. A claim is for its reward.</summary>
+    public static Earnings shown { get; private set; }
 
     public void tell()
     {
@@ -21,7 +21,7 @@ public class Earnings(string title, string text, int? claim)
 
     void open()
     {
-        last = this;
+        shown = this;
         AlertPopupQor.gI().showAlert(title, text, false);
         if (claim is { } action) MapScr.gI().left = new(mText.nhanThuong, action);
     }
@@ -36,23 +36,15 @@ public class Earnings(string title, string text, int? claim)
             if (room > earned.roomAtClaim) News.showWindow(earned, earned.open);
     }
 
-    public static void onClaimed()
-    {
-        claimed = last;
-        last?.roomAtClaim = MapScr.roomInBag();
-    }
+    public static void onClaimed() => shown?.roomAtClaim = MapScr.roomInBag();
 
-    /// <summary>Called when a reward is shown, which counts as the claimed one.</summary>
-    public static void onRewardSeen()
-    {
-        due.Remove(claimed);
-        claimed = null;
-    }
+    /// <summary>Called when a reward arrives. It answers the claim of this result; null if it is for something else.</summary>
+    public static void onReward(Earnings claimed) => due.Remove(claimed);
 
     /// <summary>Forgets all results: at the next login the server sends those that are still open.</summary>
     public static void forget()
     {
         due.Clear();
-        last = claimed = null;
+        shown = null;
     }
 }

@@ -122,6 +122,7 @@ static class Endings
     static void endHero()
     {
         ChatManagerQor.gI().clear();
+        News.endHero();
         MapScr.gI().clearImgAuto();
         AutomaticPopupQor.forget();
         ClanPopupQor.isViewClanMemOnline = ClanPopupQor.isSortClanByPointWeek = false;

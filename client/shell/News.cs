@@ -16,20 +16,12 @@ public static class News
     {
         public readonly long timeArrived = GameCanvas.getTime();
 
-        /// <summary>The request that was open when the entry arrived. Before the game, every entry answers the player.</summary>
-        readonly Message openRequest = request == null && GameCanvas.currentScr is MapScr ? UnderWay.request : null;
+        /// <summary>Answers the player's last choice. A notice also answers the request that was open when it arrived, if the server refuses that.</summary>
+        public bool isAnswer => isResult || refused is { isRefused: true };
 
-        readonly bool isText = kind != Kind.Window && subject != null;
+        public bool isResult { private get; init; } = request == null && !GlobalMessage.isUnrequested;
 
-        public bool mayAnswer { private get; init; } = request == null && !GlobalMessage.isUnrequested;
-
-        /// <summary>A text refuses the open request, unless the answer to that follows at once.</summary>
-        public bool isAnswer => mayAnswer && !(isText && openRequest is { isAnswered: true });
-
-        public bool isUndecided => isText && openRequest is { isAnswered: false } && GameCanvas.getTime() - timeArrived < GlobalMessage.TOGETHER;
-
-        /// <summary>A question or a menu may be about something else than the open request, and the player's next click too.</summary>
-        public bool isDoubtful => kind != Kind.Notice && openRequest != null;
+        public Message refused { private get; init; } = kind == Kind.Notice ? UnderWay.request : null;
 
         /// <summary>The entry has arrived during the loading screen, perhaps instead of the map.</summary>
         public readonly bool mayEndLoading = GameCanvas.isLoading && subject != null && request == null;
@@ -40,6 +32,9 @@ public static class News
 
     /// <summary>Milliseconds without input after which the player has paused.</summary>
     const int PAUSE = 1500;
+
+    /// <summary>The most milliseconds for which a notice waits while the player walks or fights.</summary>
+    const int LONGEST_WAIT = 5000;
 
     /// <summary>Milliseconds after which a request ends that has no row in the inbox.</summary>
     const int REQUEST_TIME = 30_000;
@@ -61,14 +56,17 @@ public static class News
     public static void showWindow(object subject, Action open) => add(new(Kind.Window, subject, open, null));
 
     /// <summary>Opens a window or a menu that the server sends only as a result of the player's action.</summary>
-    public static void showRequestedWindow(object subject, Action open) => add(new(Kind.Window, subject, open, null) { mayAnswer = true });
+    public static void showRequestedWindow(object subject, Action open) => add(new(Kind.Window, subject, open, null) { isResult = true });
 
     static void add(Entry entry)
     {
-        if (entry.kind == Kind.Window) UnderWay.onReply();
-        else if (entry.kind == Kind.Question && entry.request == null) UnderWay.onReply(GlobalMessage.TOGETHER);
-        if (entry.subject != null && entry.subject.Equals(openView)) return;
-        if (entry.subject != null) withdraw(entry.subject);
+        if (entry.kind != Kind.Notice && entry.request == null) UnderWay.onReply();
+        if (entry.subject != null)
+        {
+            withdraw(entry.subject);
+            bool isRepeated = isLastOpen && entry.subject.Equals(last.entry.subject);
+            if (isRepeated && entry.kind != Kind.Window) return;
+        }
         if (mayShow(entry, isNew: true)) show(entry);
         else waiting.Add(entry);
     }
@@ -86,7 +84,7 @@ public static class News
     static void show(Entry next)
     {
         (Occasion occasion, object view) = (GlobalMessage.occasion, openView);
-        GlobalMessage.occasion = next.isAnswer && !next.isDoubtful ? Occasion.Answer : Occasion.Unrequested;
+        GlobalMessage.occasion = next.isAnswer ? Occasion.Answer : Occasion.Unrequested;
         GameCanvas.attempt(next, static entry => MapScr.keepLine(entry.show));
         GlobalMessage.occasion = occasion;
         // A banner is no view: it closes by itself.
@@ -98,11 +96,11 @@ public static class News
 
     static bool mayShow(Entry entry, bool isNew)
     {
-        if (entry.isUndecided || isOnWay(entry)) return false;
+        if (isOnWay(entry)) return false;
         if (entry.request is { isForTop: true } && !isBannerCovered) return GameCanvas.topRequestDialog == null;
         // The wait for the login may be replaced.
         bool isDialogOpen = GameCanvas.currentDlg is not (null or YesNoDialog { isWait: true });
-        bool isTradeInTheWay = entry.kind == Kind.Window && MapScr.isShowTrade;
+        bool isTradeInTheWay = MapScr.isShowTrade && !(entry.kind == Kind.Notice && entry.isAnswer);
         if (isDialogOpen || isTradeInTheWay) return false;
         // A window that had to wait does not replace an open one.
         bool isAtOnce = entry.isAnswer && (isNew || entry.kind != Kind.Window);
@@ -128,9 +126,12 @@ public static class News
         Char me = Char.itMe();
         long timeActive = Math.Max(Math.Max(timeHeld, Surface.timeActive), Input.LastPress);
         bool isPausing = GameCanvas.getTime() - timeActive >= PAUSE && GameCanvas.waitdlg is not { isOpen: true };
-        bool isWindowInTheWay = entry.kind == Kind.Window && (GameCanvas.currentPop != null || GameCanvas.menu != null);
+        bool isAnyOpen = GameCanvas.currentPop != null || GameCanvas.menu != null;
+        bool isWindowInTheWay = entry.kind == Kind.Window && isAnyOpen;
+        // The player may walk and fight without a pause. In a window, a notice would break a series of clicks.
+        bool isOverdue = entry.kind == Kind.Notice && !isAnyOpen && !Modal.isTyping && GameCanvas.getTime() - entry.timeArrived >= LONGEST_WAIT;
         bool canAnswer = entry.request == null || me.isAlive;
-        return isPausing && me.testCharId == Char.NO_CHAR && !isWindowInTheWay && canAnswer;
+        return (isPausing || isOverdue) && me.testCharId == Char.NO_CHAR && !isWindowInTheWay && canAnswer;
     }
 
     /// <summary>A window covers the banner for invitations.</summary>
@@ -145,11 +146,12 @@ public static class News
         _ => GameCanvas.menu ?? (object)GameCanvas.currentPop,
     };
 
+    static bool isLastOpen => last.view != null && last.view.Equals(openView);
+
     /// <summary>Called before a view closes that the player has not closed. If it has just appeared, it is shown again.</summary>
     public static void keepUnread()
     {
-        bool isOpen = last.view != null && last.view.Equals(openView);
-        if (isOpen && GameCanvas.getTime() - last.time < Surface.GLANCE) waiting.Insert(0, last.entry);
+        if (isLastOpen && GameCanvas.getTime() - last.time < Surface.GLANCE) waiting.Insert(0, last.entry);
         last = default;
     }
 
@@ -161,12 +163,15 @@ public static class News
     {
         keepUnread();
         if (isLeaving) waiting.RemoveAll(static entry => entry.isAnswer && entry.screen is MapScr && entry.kind != Kind.Notice);
-        for (int i = 0; i < waiting.Count; i++) waiting[i] = waiting[i] with { mayAnswer = false };
+        for (int i = 0; i < waiting.Count; i++) waiting[i] = waiting[i] with { isResult = false, refused = null };
     }
 
     public static void withdraw(object subject) => waiting.RemoveAll(entry => subject.Equals(entry.subject));
 
     public static void withdraw(Predicate<PartyObj> isOver) => waiting.RemoveAll(entry => entry.request != null && isOver(entry.request));
+
+    /// <summary>Called when another hero enters the game than the last one. Notices that have arrived since the login are for the new hero.</summary>
+    public static void endHero() => waiting.RemoveAll(static entry => entry.screen is MapScr);
 
     /// <summary>Called when the game has ended, or a login was refused. Only the server's notices stay in the queue.</summary>
     public static void forget() => waiting.RemoveAll(static entry => entry.kind != Kind.Notice || entry.subject == null);

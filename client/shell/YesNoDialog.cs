@@ -149,8 +149,9 @@ public class YesNoDialog : DialogGame
         UIObject[] buttons = Array.FindAll([rectLeft, rectCenter, rectRight], static button => button.Active);
         modal.setKeys(buttons.FirstOrDefault(), buttons.LastOrDefault());
         modal.keys.text = words.scrolled;
-        bool isNotice = left == null && right == null;
-        if (GlobalMessage.isUnrequested) modal.protect(isNotice ? Guard.Notice : Guard.Question);
+        bool isNotice = left == null && right == null, isRefusal = isNotice && GlobalMessage.occasion == Occasion.Answer && GameCanvas.currentScr is MapScr;
+        if (isRefusal) modal.protect(Guard.Refusal);
+        else if (GlobalMessage.isUnrequested) modal.protect(isNotice ? Guard.Notice : Guard.Question);
     }
 
     static void place(UIObject button, mTextLib caption, CommandGame command, int x, int y)

@@ -543,11 +543,11 @@ public class ArrivalTests : PlayingTest
         Assert.Equal([Leaves, LogsOut, Bell, Ends], ended.Order().Reverse());
     }
 
-    // Only messages on the way into the game replace the form.
+    // Only messages on the way into the game replace the form, and the beginning of a trade.
     [Fact]
     public void Messages_do_not_replace_a_half_typed_text()
     {
-        string[] speaking = ["DE", "E3 81", "E4 84", "E4 9F"];
+        string[] speaking = ["DE", "E3 81", "E4 84", "E4 9F", "25"];
 
         string[] ended = [.. arrivals().Rows.Keys.Where(frames =>
         {

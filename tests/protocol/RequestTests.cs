@@ -304,11 +304,11 @@ public class RequestTests : StartedTest
 
         Assert.Equal(
             "awaitItemInfo bagSort boxCoinOut boxSort buyExpPassBattle buyItem buyItemAuction buyLevelPassBattle catXuVaoBox changeName " +
-            "changeTeamLeader clanUpLevel createChar createClan crystalCollect crystalCollectLock dichchuyen doBoSung " +
+            "changeTeamLeader clanUpLevel createChar crystalCollect crystalCollectLock dichchuyen doBoSung " +
             "doBuyGoiMuaChung doChangeCharPhanThan doConvertUpgrade doGotNgoc doLuyenNgoc doLuyenTruc doThaoNgoc doUnlockBook doUpdateThuCuoiBook " +
             "doUpgradeCollectFashion getRewardFromListGift getRewardGift inputCoinClan inputNumSplit itemBagToBox itemBodyToBag " +
             "itemBoxToBag itemFushionToBag itemMonToBag khamNgoc luyenVkFushion luyenthach moveMember nhanQuaPassBattle " +
-            "outputCoinClan requestChangeZone rewardCT rewardPB selectCard sellItem sendClanItem sendToSaleItem sendUIConfirmID splitItem textBoxId " +
+            "outputCoinClan requestChangeZone rewardCT rewardPB selectCard sellItem sendClanItem sendToSaleItem splitItem " +
             "throwItem tinhLuyenUpdate tinhluyen trucTinhLuyen unlockClanItem unlockPassBattle upgradeItem " +
             "useClanItem useItem useItemChangeMap",
             string.Join(' ', waiting));

@@ -176,7 +176,7 @@ public sealed class AnswerTests : SmithyTest
         Assert.NotNull(GameCanvas.currentDlg);
     }
 
-    // A rating, an offer, an NPC's menu and words, a shop, a recommended page, a review and a trade.
+    // A rating, an offer, an NPC's menu and words, a shop, a recommended page and a review.
     [Theory]
     [InlineData("E1 2F 'link' 00")]
     [InlineData("E4 96 01 02 'Gold' 00 'shop' 01 02")]
@@ -185,7 +185,6 @@ public sealed class AnswerTests : SmithyTest
     [InlineData("1E 02")]
     [InlineData("E1 32 'News' 'link'")]
     [InlineData("E4 B0 'Won' 01")]
-    [InlineData("25 'Lan'")]
     public void Nothing_opens_while_the_player_types_a_number(string arriving)
     {
         MapScr.gI().doShowFriendUI();
@@ -222,19 +221,6 @@ public sealed class AnswerTests : SmithyTest
         GameCanvas.endPopup();
         frames(2);
         Assert.Same(VotePopupQor.gI(), GameCanvas.currentPop);
-    }
-
-    [Theory, InlineData(false), InlineData(true)]
-    public void A_queued_trade_shows_the_offer_unless_the_partner_has_left(bool hasLeft)
-    {
-        GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
-        receive("25 'Lan'");
-        receive("2D 00000064 00");
-        if (hasLeft) receive("39");
-        GameCanvas.endDlg();
-        frames();
-        Assert.Equal(!hasLeft, MapScr.isShowTrade);
-        if (!hasLeft) Assert.Equal((100, TradePopupQor.LOCKED), (TradePopupQor.gI().xuGiaoDichOrder, TradePopupQor.gI().type_GiaoDichOrder));
     }
 
     // Two clicks request the price twice. A second "yes" would agree to another price.

@@ -105,14 +105,106 @@ public sealed class NewsTests : PeopleListTest
     }
 
     [Fact]
-    public void An_answer_to_the_player_is_shown_at_once_and_takes_input()
+    public void A_refusal_is_shown_at_once_but_no_quick_key_or_click_closes_it()
     {
         OpenSocial(TeamListPopupQor.TAB_FRIENDS);
         session.IsSlow = true;
         Service.gI().menuId(1);
         receive(Restart);
-        Assert.NotNull(GameCanvas.currentDlg);
+        UIObject ok = (UIObject)shown(mText.ok).Parent;
         strike(Key.Return);
+        click(middle(ok));
+        Assert.NotNull(GameCanvas.currentDlg);
+        frames(30);
+        strike(Key.Return);
+        Assert.NotNull(GameCanvas.currentDlg);
+        click(middle(ok));
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
+    // A founded clan needs a name, and so does a pet's egg. A sale is no choice: what comes meanwhile is about something else.
+    [Theory]
+    [InlineData("found a clan", true)]
+    [InlineData("use an item", true)]
+    [InlineData("sell", false)]
+    public void Only_after_a_choice_a_text_box_can_be_typed_into_at_once(string what, bool isChoice)
+    {
+        OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+        session.IsSlow = true;
+        Service service = Service.gI();
+        if (what == "found a clan") service.createClan();
+        else if (what == "use an item") service.useItem(1);
+        else service.sellItem(1, 1);
+        receive("E8 'Lan has won'");
+        receive(Quiz);
+        Assert.Equal(isChoice, GameCanvas.currentDlg == GameCanvas.inputDlg);
+        if (!isChoice) return;
+        frames(10);
+        write("Rain");
+        strike(Key.Return);
+        Assert.EndsWith("5C0007" + "0004" + "5261696E", session.Bytes);
+    }
+
+    // Whoever hunts all evening must still learn of a restart. In a window the notice would break a series of clicks.
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_notice_interrupts_a_fight_after_five_seconds_but_no_window(bool isInWindow)
+    {
+        if (isInWindow) OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+        strike(Key.RightArrow);
+        receive(Restart);
+        receive(Trade);
+        for (int second = 0; second < 8; second++)
+        {
+            Assert.True(second > 3 || GameCanvas.currentDlg == null);
+            frames(48);
+            if (GameCanvas.currentDlg == null) strike(Key.RightArrow);
+        }
+        Assert.Equal(isInWindow ? null : "Restart in five minutes", Dialog);
+    }
+
+    // Neither an open question nor a click that was meant for something else delays or changes it.
+    [Fact]
+    public void A_trade_opens_at_once_and_everything_else_comes_after_it()
+    {
+        OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+        GameCanvas.inputDlg.show("How many?", GameCanvas.currentPop, 0, mText.ok, TFieldQor.INPUT_TYPE_NUMERIC);
+        receive(TradeBegins);
+        Assert.Equal((true, null), (MapScr.isShowTrade, GameCanvas.currentDlg));
+        UIObject close = (UIObject)GameCanvas.currentPop.objBg.Find("close");
+        click(middle(close));
+        strike(Key.Escape);
+        Assert.True(MapScr.isShowTrade);
+
+        receive(Bet);
+        receive(Question);
+        pause();
+        Assert.Equal((true, null), (MapScr.isShowTrade, GameCanvas.currentDlg));
+        receive(TradeEnds);
+        pause();
+        Assert.NotNull(GameCanvas.currentDlg);
+    }
+
+    [Fact]
+    public void A_waiting_notice_is_not_for_the_next_hero()
+    {
+        strike(Key.RightArrow);
+        receive(Restart);
+        GameCanvas.doResetToLoginScr();
+        receive(OwnArrival.Replace("'Mai'", "'Bo'"));
+        receive(MapArrival);
+        pause();
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
+    // "Yes" could pay twice.
+    [Fact]
+    public void A_question_that_is_asked_twice_is_answered_once()
+    {
+        receive(Question);
+        receive(Question);
+        frames(50);
+        press(mText.YES);
+        pause();
         Assert.Null(GameCanvas.currentDlg);
     }
 

@@ -240,6 +240,19 @@ public sealed class BrokenRouteTests : SteppedGame
         Assert.False(AutomaticPopupQor.isAuto || GameCanvas.isSleep);
     }
 
+    // The server may restart with the hero in town.
+    [Fact]
+    public void After_a_reconnection_on_another_map_the_hero_returns_to_its_hunt()
+    {
+        HuntInField();
+        Server.Character own = server.Game.Players.Single().Self;
+        loseLine();
+        own.Map = Town;
+        login("Mai");
+        until(() => isOnMap(Town), "the town");
+        within(120, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "the auto-play map");
+    }
+
     [Theory]
     [InlineData("Mai", true)]
     [InlineData("Lan", false)]

@@ -112,8 +112,9 @@ public partial class GlobalMessage
         string partner = m.reader().readUTF();
 
         TradePopupQor trade = TradePopupQor.gI();
+        MapScr.gI().closeWhatIsOpen();
         trade.begin(partner);
-        News.showRequestedWindow(trade, trade.openUIGiaoDich);
+        trade.openUIGiaoDich();
         TeamListPopupQor.settle(request => request.type == PartyObj.T_TRADE_INVITE && request.name == partner);
     }
 
@@ -148,7 +149,6 @@ public partial class GlobalMessage
     {
         TradePopupQor trade = TradePopupQor.gI();
         trade.promised.Clear();
-        News.withdraw(trade);
         trade.tellEnd();
         trade.close();
     }

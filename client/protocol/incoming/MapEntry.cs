@@ -35,7 +35,7 @@ public partial class GlobalMessage
             LoadMapgame.typeMap = r.readByte();
             LoadMapgame.mapName = r.readUTF();
             LoadMapgame.zoneID = r.readByte();
-            MapScr.arrive(isWished: occasion == Occasion.Answer && UnderWay.request is not { isAside: true });
+            MapScr.arrive(isWished: UnderWay.isMapWished);
             bool isStored = isMapStored();
             loadInfoMap(m, true);
             if (isStored)

@@ -4,7 +4,7 @@ namespace Kessar;
 
 public partial class Service
 {
-    public void createClan() => ask(messageInGame(CREATE_CLAN));
+    public void createClan() => choose(messageInGame(CREATE_CLAN));
 
     public void requestClanInfo() => send(messageInGame(REQUEST_CLAN_INFO));
 

@@ -28,9 +28,9 @@ public partial class Service
 
     public void getRewardFromListGift(int index) => ask(messageCmdNew(CMD_NEW_GET_REWARD_FROM_GIFT).writeByte(index), movesThings: true);
 
-    public void rewardPB() => ask(messageInGame(REWARD_PB));
+    public void rewardPB() => ask(messageInGame(REWARD_PB), about: Earnings.shown);
 
-    public void rewardCT() => ask(messageInGame(REWARD_CT));
+    public void rewardCT() => ask(messageInGame(REWARD_CT), about: Earnings.shown);
 
     public void selectCard(int type) => ask(messageInGame(CMD_LAT_HINH).writeByte(MapScr.indexSelect).writeByte(type));
 

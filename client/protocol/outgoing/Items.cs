@@ -8,14 +8,14 @@ public partial class Service
 
     public void throwItem(int index, int number) => ask(new Message(REMOVE_ITEM_BAG).writeByte(index).writeShort(number));
 
-    public void useItem(int indexUI) => ask(useOf(indexUI));
+    public void useItem(int indexUI) => ask(useOf(indexUI), isChoice: true);
 
     /// <summary>Uses potions and food in a fight: other requests need not wait for the answer.</summary>
     public void useItemAtOnce(int indexUI) => send(useOf(indexUI));
 
     static Message useOf(int indexUI) => new Message(ITEM_USE).writeByte(indexUI);
 
-    public void useItem(int indexUI, int number) => ask(new Message(ITEM_USE).writeByte(indexUI).writeShort(number));
+    public void useItem(int indexUI, int number) => ask(useOf(indexUI).writeShort(number), isChoice: true);
 
     public void itemBodyToBag(int indexUI) => ask(new Message(ITEM_BODY_TO_BAG).writeByte(indexUI));
 

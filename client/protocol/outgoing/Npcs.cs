@@ -10,15 +10,15 @@ public partial class Service
 
     public void menuId(int menuId) => choose(new Message(OPEN_MENU_ID).writeShort(menuId));
 
-    public void textBoxId(int menuId, string str) => ask(new Message(OPEN_TEXT_BOX_ID).writeShort(menuId).writeUTF(str));
+    public void textBoxId(int menuId, string str) => choose(new Message(OPEN_TEXT_BOX_ID).writeShort(menuId).writeUTF(str));
 
     public void textBoxId(int menuId, string str, int money) =>
-        ask(new Message(OPEN_TEXT_BOX_ID).writeShort(menuId).writeUTF(str).writeInt(money));
+        choose(new Message(OPEN_TEXT_BOX_ID).writeShort(menuId).writeUTF(str).writeInt(money));
 
     public void luckyDraw(int type, string money, int typeLucky) =>
         choose(new Message(OPEN_TEXT_BOX_ID).writeShort(type).writeUTF(money).writeByte(typeLucky));
 
-    public void sendUIConfirmID(int Id) => ask(new Message(OPEN_UI_CONFIRM_ID).writeByte(Id));
+    public void sendUIConfirmID(int Id) => choose(new Message(OPEN_UI_CONFIRM_ID).writeByte(Id));
 
     public void getTask(int npcTemplateId, int menuId, int optionId)
     {

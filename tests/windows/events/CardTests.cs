@@ -179,7 +179,7 @@ public class CardTests : SteppedGame
             line.IsHeld = true;
             within(1, () => picks.Count == 1, "the pick");
             Wire.Receive("E4 AA 'No'");
-            frames();
+            frames(6);
         }
     }
 
@@ -190,7 +190,7 @@ public class CardTests : SteppedGame
         Begin("tab 2", "card 7");
         line.IsHeld = true;
         Tap("flip");
-        Service.gI().sendUIConfirmID(1);
+        Service.gI().bagSort();
         frames(3 * FRAMES_A_SECOND);
         Assert.Empty(picks);
 
@@ -264,6 +264,10 @@ public class CardTests : SteppedGame
         line.Push(() => server.Game.Players.Single().Refuse(Notices.BagFull));
         exchange();
         Assert.Equal(0, Me.countInBag(template => template.id == Ticket));
+        GameCanvas.endDlg();
+        // A reward for something else.
+        Wire.Receive("E1 0E 'Won' 01 01 FFFF 0000000000001388");
+        pause();
         GameCanvas.endDlg();
         travel(2);
         Assert.Null(GameCanvas.currentPop);

@@ -251,13 +251,11 @@ public sealed class TradeTests : PlayingTest
     }
 
     // The server waits for one such message per trade.
-    [Theory, InlineData(false), InlineData(true)]
-    public void The_end_of_a_trade_is_confirmed_once_even_if_never_shown(bool isBusy)
+    [Fact]
+    public void The_end_of_a_trade_is_confirmed_once()
     {
-        if (isBusy) GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
         receive("25 'Lan'");
         frames(2);
-        Assert.Equal(!isBusy, MapScr.isShowTrade);
         receive("39");
         receive("39");
         frames(2);

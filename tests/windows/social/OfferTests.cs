@@ -101,7 +101,9 @@ public sealed class OfferTests : PeopleListTest
             receive(offers[kind](10));
             receive(offers["a duel"](11));
             receive(end);
-            if (isWaiting)
+            // Bo asks after the trade.
+            if (MapScr.isShowTrade) receive("39");
+            else if (isWaiting)
             {
                 Assert.Same(GameCanvas.inputDlg, GameCanvas.currentDlg);
                 GameCanvas.endDlg();

@@ -61,7 +61,7 @@ public partial class TradePopupQor : MapViewPopup
 
     bool mayAccept => areBothLocked && secondsToThink <= 0;
 
-    /// <summary>Starts a trade. From now on the partner may lock an offer, even if the window opens later.</summary>
+    /// <summary>Starts a trade. From now on the partner may lock an offer.</summary>
     public void begin(string partner)
     {
         reset();
@@ -80,6 +80,8 @@ public partial class TradePopupQor : MapViewPopup
         GameCanvas.closeMenu();
         MapScr.gI().resetButton();
         init();
+        // It opens whatever the player does.
+        modal.protect(Guard.Warning);
     }
 
     public override void performPopup(short idAction, short indexAction)
@@ -227,7 +229,6 @@ public partial class TradePopupQor : MapViewPopup
         xuGiaoDich = 0;
         cleanTrade();
         tellEnd();
-        News.withdraw(this);
         base.close();
     }
 }
