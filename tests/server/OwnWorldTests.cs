@@ -6,7 +6,13 @@ namespace Kessar.Server.Tests;
 // A custom world, as the server's README describes it.
 public sealed class OwnWorldTests : IDisposable
 {
-    const int Map = 4, Monster = 89, Npc = 41, Skill = 147, Book = 2000, Apple = 2001;
+    const int Book = 2000, Apple = 2001;
+
+    // The next free numbers.
+    static readonly WorldData original = ServerFixture.World;
+    static readonly int
+        Map = Enumerable.Range(0, original.MapNames.Length).First(map => !original.Maps.ContainsKey(map)),
+        Monster = original.Monsters.Length, Npc = original.Npcs.Length, Skill = 1 + original.Classes.SelectMany(own => own.Skills).Max(skill => skill.Id);
 
     readonly WorldCopy copy = new();
 
@@ -85,7 +91,7 @@ public sealed class OwnWorldTests : IDisposable
         ConcurrentQueue<string> log = [];
         using PracticeServer server = new(new() { WorldFolder = copy.Folder, SteppedWithSeed = 1, Log = log.Enqueue });
 
-        Assert.Equal(ServerFixture.World.Items[Sword].Options, copy.Read().Items[Sword].Options);
+        Assert.Equal(original.Items[Sword].Options, copy.Read().Items[Sword].Options);
         Assert.EndsWith($"of the items {Sword}", Assert.Single(log, line => line.Contains("items.tsv")));
     }
 }

@@ -6,7 +6,7 @@ namespace Kessar.Server.Tests;
 // When the game is written to the disk, and what happens if it can't be.
 public sealed class SavingTests : IDisposable
 {
-    const int Dialog = -26;
+    const int Dialog = -26, AllDone = 99;
 
     readonly string folder = Directory.CreateTempSubdirectory("kessar-saving-").FullName;
 
@@ -147,16 +147,18 @@ public sealed class SavingTests : IDisposable
         Assert.Equal(0, next.Game.FindPlayer("Mai")!.Self.Class);
     }
 
-    // The hero is at the second step of one of six side quests, or has done them all. The next version adds another.
+    // The hero is at the second step of a side quest, or has done them all. The next version adds another.
     [Theory]
     [InlineData(2, 2, 2, -1)]
     [InlineData(2, 0, 1, 1)]
     [InlineData(2, 4, 2, 1)]
     [InlineData(5, 5, 5, -1)]
-    [InlineData(6, 3, 5, -1)]
+    [InlineData(AllDone, 3, AllDone, -1)]
     public void A_removed_side_quest_ends_without_a_replacement(int quest, int gone, int questAfter, int stepAfter)
     {
         const int Running = 1, None = -1;
+        int count = ServerFixture.World.SideQuests.Length;
+        if (quest == AllDone) (quest, questAfter) = (count, count - 1);
         using WorldCopy changed = new();
         string name = ServerFixture.World.SideQuests[gone].Name.Vi;
         changed.Edit("side-quests.json", text =>
@@ -172,7 +174,7 @@ public sealed class SavingTests : IDisposable
         using (TestPlayer player = new(server, "Mai"))
         {
             Character hero = server.Game.FindPlayer("Mai")!.Self;
-            (hero.SideQuest, hero.SideStep, hero.SideCount) = (quest, quest < ServerFixture.World.SideQuests.Length ? Running : None, 1);
+            (hero.SideQuest, hero.SideStep, hero.SideCount) = (quest, quest < count ? Running : None, 1);
         }
 
         ConcurrentQueue<string> log = [];

@@ -11,7 +11,7 @@ public sealed class SlipTests : IDisposable
 
     public void Dispose() => copy.Dispose();
 
-    // A pattern, its replacement, and all messages about it.
+    // A pattern, its replacement, and how all messages about it begin. Files grow: {edited} stands for the line of the mistake, {next} for the one below.
     [Theory]
     // rows deleted, copied and moved
     [InlineData("monsters.tsv", @"^6\t.*\n", "", "monsters.tsv, line 11: no row above has the number 6, and none may be left out")]
@@ -42,31 +42,28 @@ public sealed class SlipTests : IDisposable
     [InlineData("shops.tsv", "13-22 39 275", "13-22 31000 275", "shops.tsv, line 6: there is no item 31000 in items.tsv")]
     [InlineData("stalls.tsv", @"\t95\+4\t", "\t13y5\t", "stalls.tsv, line 4: \"13y5\" is no item")]
     // maps
-    [InlineData("maps/2.txt", "monster 0 level 1 at 10", "monster 400 level 1 at 10", "maps/2.txt, line 6: there is no monster 400 in monsters.tsv")]
-    [InlineData("maps/2.txt", "monster 0 level 1 at 10", "monstre 0 level 1 at 10", "maps/2.txt, line 6: a map has no \"monstre\"")]
-    [InlineData("maps/2.txt", "(monster 0 level 1 at 10 .*)", "$1 rang 3", "maps/2.txt, line 6: \"rang\" has no place here")]
-    [InlineData("maps/1.txt", @"^(npc 12 at \d+) .*", "$1", "maps/1.txt, line 6: the line ends too early")]
-    [InlineData("maps/3.txt", @"^(decoration bamboo-grove at) \d+", "$1 70000", "maps/3.txt, line 32: 70000 is beyond any map")]
-    [InlineData("maps/2.txt", "exit 0 15 1 1", "exit 0 15 0 1", "maps/2.txt, line 4: a width and a height are 1 or more")]
-    [InlineData("maps/2.txt", "exit 0 15 1 1", "exit 0 15 -1 1", "maps/2.txt, line 4: a width and a height are 1 or more")]
-    [InlineData("maps/2.txt", "exit 0 15 1 1", "exit 0 15 1 0", "maps/2.txt, line 4: a width and a height are 1 or more")]
+    [InlineData("maps/2.txt", "monster 0 level 1 at 10", "monster 400 level 1 at 10", "maps/2.txt, line {edited}: there is no monster 400 in monsters.tsv")]
+    [InlineData("maps/2.txt", "monster 0 level 1 at 10", "monstre 0 level 1 at 10", "maps/2.txt, line {edited}: a map has no \"monstre\"")]
+    [InlineData("maps/2.txt", "(monster 0 level 1 at 10 .*)", "$1 rang 3", "maps/2.txt, line {edited}: \"rang\" has no place here")]
+    [InlineData("maps/1.txt", @"^(npc 12 at \d+) .*", "$1", "maps/1.txt, line {edited}: the line ends too early")]
+    [InlineData("maps/3.txt", @"^(decoration bamboo-grove at) \d+", "$1 70000", "maps/3.txt, line {edited}: 70000 is beyond any map")]
+    [InlineData("maps/2.txt", "exit 0 15 1 1", "exit 0 15 0 1", "maps/2.txt, line {edited}: a width and a height are 1 or more")]
+    [InlineData("maps/2.txt", "exit 0 15 1 1", "exit 0 15 -1 1", "maps/2.txt, line {edited}: a width and a height are 1 or more")]
+    [InlineData("maps/2.txt", "exit 0 15 1 1", "exit 0 15 1 0", "maps/2.txt, line {edited}: a width and a height are 1 or more")]
     [InlineData("maps/2.txt", @"^tiles[\s\S]*", "", "maps/2.txt: a map needs a line \"tiles\", and the rows of signs right below it")]
-    [InlineData("maps/grounds.tsv", @"^grass\t.*\n", "", "maps/10.txt, line 2: \"grass\" is no ground of grounds.tsv", "maps/111.txt, line 2: \"grass\" is no ground of grounds.tsv",
-        "maps/160.txt, line 2: \"grass\" is no ground of grounds.tsv", "maps/2.txt, line 2: \"grass\" is no ground of grounds.tsv",
-        "maps/3.txt, line 2: \"grass\" is no ground of grounds.tsv", "maps/grounds.tsv: there is no ground \"grass\"")]
-    [InlineData("maps/2.txt", "to 3 at", "to 99 at", "maps/2.txt, line 5: there is no map 99 in maps")]
-    [InlineData("maps/2.txt", "to 3 at 5 ", "to 3 at 500 ", "maps/2.txt, line 5: 500 15 is beyond map 3, whose last column and row are 63 and 18")]
-    [InlineData("maps/2.txt", "to 3 at 5 ", "to 3 at -1 ", "maps/2.txt, line 5: -1 15 is beyond map 3, whose last column and row are 63 and 18")]
-    [InlineData("maps/2.txt", @"(tiles\n\.+)\.\.", "$1", "maps/2.txt, line 31: this row has 70 signs, but most have 72")]
-    [InlineData("maps/2.txt", @"(tiles\n.*\n)", "$1\n", "maps/2.txt, line 33: the rows of a map's signs stand together: take out the empty line above")]
+    [InlineData("maps/2.txt", "to 3 at", "to 99 at", "maps/2.txt, line {edited}: there is no map 99 in maps")]
+    [InlineData("maps/2.txt", "to 3 at 5 ", "to 3 at 500 ", "maps/2.txt, line {edited}: 500 15 is beyond map 3, whose last column and row are 63 and 18")]
+    [InlineData("maps/2.txt", "to 3 at 5 ", "to 3 at -1 ", "maps/2.txt, line {edited}: -1 15 is beyond map 3, whose last column and row are 63 and 18")]
+    [InlineData("maps/2.txt", @"(tiles\n\.+)\.\.", "$1", "maps/2.txt, line {edited}: this row has 70 signs, but most have 72")]
+    [InlineData("maps/2.txt", @"(tiles\n.*\n)", "$1\n", "maps/2.txt, line {next}: the rows of a map's signs stand together: take out the empty line above")]
     // lists
     [InlineData("npcs.json", @"^  \{ ""name"": ""Chú Giáp", "  \"name\": \"Chú Giáp", "npcs.json, line 6: a comma, a quote or a bracket is missing or too many, here or on the line before")]
     [InlineData("npcs.json", "\"do\": \"lantern\"", "\"do\": \"lamp\"", "npcs.json, \"Sky lantern\": a menu cannot do \"lamp\"")]
     [InlineData("npcs.json", "\"do\": \"daily drop\"", "\"do\": \"daily frop\"", "npcs.json, \"Bounty officer\": a menu cannot do \"daily frop\"")]
     [InlineData("npcs.json", "\"do\": \"open 10\"", "\"do\": \"open shop\"", "npcs.json, \"Coal the Smith\": \"open shop\" needs a number behind \"open\"")]
-    [InlineData("side-quests.json", "\"yen\": 300", "\"yenn\": 300", "side-quests.json, line 5: \"yenn\" is not known here")]
-    [InlineData("side-quests.json", @"""steps"": \[", "\"steps\": [null,", "side-quests.json, line 6: \"null\" stands for nothing: take it out")]
-    [InlineData("side-quests.json", "\"monster\": 0", "\"monster\": 9", "side-quests.json, \"Rei's kite\": monster 9 of \"Search the scarecrows\" does not live on map 2")]
+    [InlineData("side-quests.json", "\"yen\": 300", "\"yenn\": 300", "side-quests.json, line {edited}: \"yenn\" is not known here")]
+    [InlineData("side-quests.json", @"""steps"": \[", "\"steps\": [null,", "side-quests.json, line {edited}: \"null\" stands for nothing: take it out")]
+    [InlineData("side-quests.json", "\"map\": 2, \"monster\": 0", "\"map\": 1, \"monster\": 0", "side-quests.json, \"Rei's kite\": monster 0 of \"Search the scarecrows\" does not live on map 1")]
     [InlineData("side-quests.json", "\"kind\": \"kill\", \"map\": 2, \"monster\": 0", "\"kind\": \"arrive\", \"map\": 2, \"monster\": 0",
         "side-quests.json, \"Rei's kite\": a side quest can ask to kill, win, take, use, skill, point, friend or upgrade, and then comes the report")]
     [InlineData("side-quests.json", "\"npc\": 17, \"map\": 1, \"exp\": 120", "\"npc\": 17, \"map\": 255, \"exp\": 120",
@@ -75,16 +72,29 @@ public sealed class SlipTests : IDisposable
         "side-quests.json, \"The toad prince\": another side quest has this Vietnamese name, by which heroes know it")]
     [InlineData("guide.json", "\"level\": 14", "\"level\": 1400", "guide.json: 1400 is more than clients can take")]
     [InlineData("skills.tsv", @"^(5\t117\t0\t50\t10\t)0", "${1}70000", "skills.tsv: 70000 is more than clients can take")]
-    [InlineData("skills.tsv", @"^10\t146(\t.*\n)", "$&10\t200$1", "skills.tsv, line 165: number 200 is too large: with 158 skills in all, the highest is 157")]
+    [InlineData("skills.tsv", @"^10\t146(\t.*\n)", "$&10\t200$1", "skills.tsv, line {edited}: number 200 is too large")]
     [InlineData("effects.tsv", @"^(1\t\d+\t)\d+\t\d+", "${1}20\t20", "effects.tsv: 400 is more than clients can take")]
     [InlineData("refining.json", "\"stones\": 1,", "\"stones\": 100000,", "refining.json: 100000 is more than clients can take")]
     [InlineData("battle-pass.json", @"\[""735x2"", ""736x2"",", "$& \"737x2\",", "battle-pass.json: a scroll needs seconds for each material, and three odds")]
     [InlineData("battle-pass.json", "\"item 13 x5\"", "\"itm 13 x5\"", "battle-pass.json: \"itm 13 x5\" is no reward")]
     public void A_mistake_in_the_data_is_reported_with_its_place(string file, string pattern, string replacement, params string[] told)
     {
-        copy.Edit(file, text => Regex.Replace(text, pattern, replacement, RegexOptions.Multiline));
+        int edited = copy.Edit(file, text => Regex.Replace(text, pattern, replacement, RegexOptions.Multiline));
 
-        Assert.Equal(told, copy.Faults());
+        IEnumerable<string> beginnings = told.Select(message => message.Replace("{edited}", $"{edited}").Replace("{next}", $"{edited + 1}"));
+        Assert.Equal(beginnings, copy.Faults(), (beginning, fault) => fault.StartsWith(beginning, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_missing_ground_is_reported_for_each_map_that_uses_it()
+    {
+        copy.Edit("maps/grounds.tsv", text => Regex.Replace(text, @"^grass\t.*\n", "", RegexOptions.Multiline));
+        string[] faults = copy.Faults();
+
+        Assert.Contains("maps/2.txt, line 2: \"grass\" is no ground of grounds.tsv", faults);
+        Assert.Contains("maps/3.txt, line 2: \"grass\" is no ground of grounds.tsv", faults);
+        Assert.Contains("maps/grounds.tsv: there is no ground \"grass\"", faults);
+        Assert.All(faults, fault => Assert.Contains("\"grass\"", fault));
     }
 
     [Fact]
@@ -97,7 +107,7 @@ public sealed class SlipTests : IDisposable
         File.Delete(copy.In("badges.tsv"));
         Directory.Delete(copy.In("decorations"), recursive: true);
 
-        Assert.Equal(["badges.tsv", "clans.json, line 2", "decorations", "levels.tsv, line 4", "maps/2.txt, line 6", "maps/4 (copy).txt"], copy.Faults().Select(fault => fault.Split(": ")[0]));
+        Assert.Equal(["badges.tsv", "clans.json", "decorations", "levels.tsv", "maps/2.txt", "maps/4 (copy).txt"], copy.Faults().Select(fault => fault.Split(',', ':')[0]));
     }
 
     // A spreadsheet adds quotes around cells, tabs up to the same width in every line, and a mark at the beginning.

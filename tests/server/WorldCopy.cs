@@ -20,11 +20,13 @@ sealed class WorldCopy : IDisposable
 
     public string In(string file) => Path.Combine(Folder, file);
 
-    public void Edit(string file, Func<string, string> edit)
+    /// <summary>Returns the number of the first line that differs afterwards.</summary>
+    public int Edit(string file, Func<string, string> edit)
     {
         string before = File.ReadAllText(In(file)), after = edit(before);
         Assert.NotEqual(before, after);
         File.WriteAllText(In(file), after);
+        return 1 + after[..before.AsSpan().CommonPrefixLength(after)].Count(letter => letter == '\n');
     }
 
     public WorldData Read() => WorldData.In(Folder);
