@@ -136,6 +136,17 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
+    public void An_actor_at_the_lake_invites_to_its_clan()
+    {
+        const int Lake = 3;
+        using PracticeServer server = Start();
+        using TestPlayer ann = new(server, "ann");
+        ann.TravelTo(Lake);
+
+        Assert.True(Asks(ann, "E9", Text("/clan")));
+    }
+
+    [Fact]
     public void An_arena_double_cannot_join_a_clan()
     {
         using PracticeServer server = Start();
