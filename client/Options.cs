@@ -23,23 +23,27 @@ public sealed class Options
                                KESSAR_BOT_PASSWORD in the environment sets the password of their accounts
         """;
 
-    /// <summary>The name by which the build passes on the operator's servers.</summary>
-    public const string SERVERS = "Kessar.Servers";
+    /// <summary>The names by which the build passes on the operator's servers and account site.</summary>
+    public const string SERVERS = "Kessar.Servers", ACCOUNT_SITE = "Kessar.AccountSite";
 
-    // Set by the operator who built the players' folder.
-    static Uri operatorsServers => UIApplicationBridge.webPage(AppContext.GetData(SERVERS) as string);
+    static Uri operatorsServers => setByOperator(SERVERS);
+
+    // The operator names addresses when building the players' folder.
+    static Uri setByOperator(string name) => UIApplicationBridge.webPage(AppContext.GetData(name) as string);
 
     // A players' folder has no load test: only the operator runs one.
     static bool isForPlayers => operatorsServers != null;
 
     /// <summary>Null for the practice server.</summary>
     public Uri Servers { get; private set; } = operatorsServers;
-    public string AccountSite { get; private set; } = "";
+    public string AccountSite { get; private set; } = hostOf(setByOperator(ACCOUNT_SITE));
     public string Terms { get; private set; } = "";
     public string Recovery { get; private set; } = "";
     public string Data { get; private set; } = DataFolder.root;
     public bool Shared { get; private set; }
     public bool Bots { get; private set; }
+
+    static string hostOf(Uri page) => page?.GetLeftPart(UriPartial.Authority) ?? "";
 
     /// <summary>Throws a FormatException that names the fault.</summary>
     public Options(string[] args)
@@ -65,7 +69,7 @@ public sealed class Options
                     Servers = link();
                     break;
                 case "--account-site":
-                    AccountSite = link().GetLeftPart(UriPartial.Authority);
+                    AccountSite = hostOf(link());
                     break;
                 case "--terms":
                     Terms = link().AbsoluteUri;

@@ -207,11 +207,14 @@ public class StartUpTests : GameTest
         Assert.Contains(args[0], Assert.Throws<FormatException>(() => new Options(args)).Message);
 
     [Fact]
-    public void Players_get_the_operators_servers_unless_they_name_others()
+    public void Players_get_the_operators_addresses_unless_they_name_others()
     {
         AppContext.SetData(Options.SERVERS, "https://operator.example.org");
+        AppContext.SetData(Options.ACCOUNT_SITE, "https://accounts.example.org/");
         try
         {
+            Assert.Equal("https://accounts.example.org", new Options([]).AccountSite);
+            Assert.Equal("http://example.org", new Options(["--account-site", "http://example.org"]).AccountSite);
             Assert.Equal("operator.example.org", new Options([]).Servers.Host);
             Assert.Equal("example.org", new Options(["--servers", "http://example.org"]).Servers.Host);
             Assert.Contains("they come from https://operator.example.org", Options.Help);
@@ -222,8 +225,9 @@ public class StartUpTests : GameTest
         finally
         {
             AppContext.SetData(Options.SERVERS, null);
+            AppContext.SetData(Options.ACCOUNT_SITE, null);
         }
-        Assert.Null(new Options([]).Servers);
+        Assert.Equal((null, ""), (new Options([]).Servers, new Options([]).AccountSite));
     }
 
     [Fact]

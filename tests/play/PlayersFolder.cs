@@ -45,7 +45,7 @@ sealed class PlayersFolder : IDisposable
     /// <summary>Returns what the build says to these servers, before it makes anything.</summary>
     public static string Try(string servers)
     {
-        string[] options = ["-p:PublishDir=nowhere", $"-p:Servers={servers}", "-t:CheckServers", "-getItem:RuntimeHostConfigurationOption"];
+        string[] options = ["-p:PublishDir=nowhere", $"-p:Servers={servers}", "-t:CheckAddresses", "-getItem:RuntimeHostConfigurationOption"];
         using Process build = Process.Start(new ProcessStartInfo("dotnet", ["msbuild", Path.Combine(RealGame.Root, "client"), .. options]) { RedirectStandardOutput = true, RedirectStandardError = true });
         return build.StandardOutput.ReadToEnd() + build.StandardError.ReadToEnd();
     }
