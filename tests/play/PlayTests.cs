@@ -70,10 +70,11 @@ public sealed class PlayTests
     }
 
     [Theory]
-    [InlineData("https://play.example.org", "\"Value\": \"https://play.example.org\"")]
-    [InlineData("play.example.org", "play.example.org is no address")]
-    public void The_build_for_players_checks_the_operators_servers(string servers, string answer) =>
-        Assert.Contains(answer, PlayersFolder.Try(servers));
+    [InlineData("Servers=https://play.example.org", "\"Value\": \"https://play.example.org\"")]
+    [InlineData("Servers=play.example.org", "play.example.org is no address")]
+    [InlineData("AccountSite=accounts.example.org", "accounts.example.org is no address")]
+    public void The_build_for_players_checks_the_operators_addresses(string address, string answer) =>
+        Assert.Contains(answer, PlayersFolder.Try(address));
 
     [Fact]
     public void A_folder_for_players_is_complete_without_the_sources()

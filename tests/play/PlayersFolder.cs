@@ -42,10 +42,10 @@ sealed class PlayersFolder : IDisposable
         }
     }
 
-    /// <summary>Returns what the build says to these servers, before it makes anything.</summary>
-    public static string Try(string servers)
+    /// <summary>Returns what the build says to this address, before it makes anything.</summary>
+    public static string Try(string address)
     {
-        string[] options = ["-p:PublishDir=nowhere", $"-p:Servers={servers}", "-t:CheckAddresses", "-getItem:RuntimeHostConfigurationOption"];
+        string[] options = ["-p:PublishDir=nowhere", $"-p:{address}", "-t:CheckAddresses", "-getItem:RuntimeHostConfigurationOption"];
         using Process build = Process.Start(new ProcessStartInfo("dotnet", ["msbuild", Path.Combine(RealGame.Root, "client"), .. options]) { RedirectStandardOutput = true, RedirectStandardError = true });
         return build.StandardOutput.ReadToEnd() + build.StandardError.ReadToEnd();
     }
