@@ -92,7 +92,7 @@ public static class UnderWay
     public static void begin(Message m, bool movesThings = false)
     {
         if (!isSeen) sign?.pleasewait();
-        m.isAside = isMapDue;
+        m.isAside = isOtherMapDue;
         (last, isOpen, UnderWay.movesThings, timeAsked) = (m, true, movesThings, Input.Moment);
         timeLimit = GameCanvas.getTime() + (m.about == PURCHASE ? LONGEST_PURCHASE : LONGEST);
         Input.Delay(aim, Surface.isForWalking);
@@ -135,10 +135,10 @@ public static class UnderWay
         if (!isSeen) sign.showWait();
     }
 
-    /// <summary>Ends the wait if the message answers the request, and gives it the subject of the request. Returns whether the message is a result of that.</summary>
+    /// <summary>Ends the wait if the message answers the request, and gives it the request's subject. Returns whether the message answers one.</summary>
     public static bool onMessage(Message m)
     {
-        // The reward may follow the answer.
+        // A reward may follow the request's own answer.
         bool isResult = m.kind == reward && GlobalMessage.hasJustAnswered;
         if (isAnswer(m, choice)) endChoice();
         // A late answer still needs its subject.
@@ -153,8 +153,13 @@ public static class UnderWay
         return isResult;
     }
 
-    static bool isAnswer(Message m, Message request) =>
-        m.kind == request?.kind || Array.Exists(toldOtherwise, told => told.successes.Contains(m.kind) && told.requests.Contains(request?.kind ?? default));
+    static bool isAnswer(Message m, Message request)
+    {
+        if (request == null) return false;
+        foreach ((HashSet<(sbyte, sbyte)> requests, HashSet<(sbyte, sbyte)> successes) in toldOtherwise)
+            if (successes.Contains(m.kind) && requests.Contains(request.kind)) return true;
+        return m.kind == request.kind;
+    }
 
     static bool isReply(Message m) => m.command switch
     {
@@ -183,12 +188,12 @@ public static class UnderWay
     }
 
     // The next map was requested before, or results from a death.
-    static bool isMapDue => Char.ischangingMap || !Char.itMe().isAlive;
+    static bool isOtherMapDue => Char.ischangingMap || !Char.itMe().isAlive;
 
     /// <summary>Records a choice of the player that was sent.</summary>
     public static void onChoice(Message m)
     {
-        m.isAside = isMapDue;
+        m.isAside = isOtherMapDue;
         (choice, timeChosen, timeChoiceEnded) = (m, GameCanvas.getTime(), null);
     }
 
@@ -237,6 +242,7 @@ public static class UnderWay
         sign?.close();
     }
 
+    /// <summary>Ends the wait. The answer may still come.</summary>
     public static void end()
     {
         if (!isOpen) return;

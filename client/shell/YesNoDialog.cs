@@ -149,9 +149,10 @@ public class YesNoDialog : DialogGame
         UIObject[] buttons = Array.FindAll([rectLeft, rectCenter, rectRight], static button => button.Active);
         modal.setKeys(buttons.FirstOrDefault(), buttons.LastOrDefault());
         modal.keys.text = words.scrolled;
-        bool isNotice = left == null && right == null, isRefusal = isNotice && GlobalMessage.occasion == Occasion.Answer && GameCanvas.currentScr is MapScr;
-        if (isRefusal) modal.protect(Guard.Refusal);
-        else if (GlobalMessage.isUnrequested) modal.protect(isNotice ? Guard.Notice : Guard.Question);
+        bool isNotice = left == null && right == null;
+        bool isAnswer = GlobalMessage.occasion == Occasion.Answer && GameCanvas.currentScr is MapScr;
+        if (GlobalMessage.isUnrequested) modal.protect(isNotice ? Guard.Notice : Guard.Question);
+        else if (isNotice && isAnswer) modal.protect(Guard.Refusal);
     }
 
     static void place(UIObject button, mTextLib caption, CommandGame command, int x, int y)
