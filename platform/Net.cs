@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using Kessar.Engine;
 
@@ -30,7 +31,7 @@ public class Net : Behaviour
     public static Action<Uri> browser = UIApplicationBridge.openInBrowser;
 
     /// <summary>Fetches a text; tests replace it, so as not to reach a server that happens to run on their machine.</summary>
-    public static Func<Uri, Task<string>> download = static link => (link.IsLoopback ? loopback : http).Value.GetStringAsync(link);
+    public static Func<Uri, Task<string>> download = fetch;
 
     protected override void Start() => me = this;
 
@@ -57,10 +58,20 @@ public class Net : Behaviour
 
     public void send(string web, IKActionTfield h, Action failed = null) => _ = GetRequest(Task.FromResult(web), h, failed);
 
+    // The text is UTF-8, or what its byte order mark says. The encoding that web servers claim is often wrong or misspelt.
+    static async Task<string> fetch(Uri link)
+    {
+        HttpClient web = (link.IsLoopback ? loopback : http).Value;
+        byte[] text = await web.GetByteArrayAsync(link).ConfigureAwait(false);
+        using StreamReader reader = new(new MemoryStream(text));
+        return reader.ReadToEnd();
+    }
+
     // Each request has its own connection: after a login to a hotel's network, older connections still lead to its portal.
     static Lazy<HttpClient> client(bool useProxy) => new(() => new(new SocketsHttpHandler
     {
         UseProxy = useProxy,
+        AutomaticDecompression = DecompressionMethods.All,
         PooledConnectionLifetime = TimeSpan.Zero,
         ConnectCallback = connect,
     })

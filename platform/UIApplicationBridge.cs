@@ -27,11 +27,18 @@ public static class UIApplicationBridge
         return isLink && link.Scheme is ("http" or "https") ? link : null;
     }
 
+    static string withScheme(string url)
+    {
+        // "example.org:8080" has a port, not a scheme.
+        bool hasScheme = Uri.TryCreate(url, UriKind.Absolute, out Uri link) && !link.Scheme.Contains('.');
+        return hasScheme ? url : "https://" + url;
+    }
+
     // Links come from the server too: only web pages are opened.
     static bool _UIApplication_OpenURL(string url)
     {
         if (string.IsNullOrEmpty(url)) return false;
-        if (webPage(url) is not { } link)
+        if (webPage(withScheme(url)) is not { } link)
         {
             Out.printError("not a web page, not opened");
             return false;

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Authentication;
@@ -23,7 +24,9 @@ public class NetTests : GameTest, IKActionTfield
     [InlineData("http://example.org", "http://example.org/")]
     [InlineData("file:///etc/passwd", null)]
     [InlineData("javascript:alert(1)", null)]
-    [InlineData("--help", null)]
+    [InlineData("www.example.org/a", "https://www.example.org/a")]
+    [InlineData("example.org:8080/a", "https://example.org:8080/a")]
+    [InlineData("--help", "https://--help/")]
     [InlineData("", null)]
     [InlineData(null, null)]
     public void Only_web_pages_are_opened(string link, string opened)
@@ -52,6 +55,32 @@ public class NetTests : GameTest, IKActionTfield
         using DeafPort deaf = new();
         net.send($"http://127.0.0.1:{deaf.Number}/list", this, () => isFailed = true);
         untilTold(() => isFailed, "failure");
+    }
+
+    public static TheoryData<string, byte[]> encodedTexts => new()
+    {
+        { "Content-Type: text/plain; charset=utf8", Encoding.UTF8.GetBytes("Làng:1") },
+        { "Content-Type: text/plain; charset=iso-8859-1", [.. Encoding.Unicode.GetPreamble(), .. Encoding.Unicode.GetBytes("Làng:1")] },
+        { "Content-Encoding: gzip", packed("Làng:1") },
+    };
+
+    static byte[] packed(string text)
+    {
+        MemoryStream result = new();
+        using (GZipStream pack = new(result, CompressionMode.Compress)) pack.Write(Encoding.UTF8.GetBytes(text));
+        return result.ToArray();
+    }
+
+    [Theory, MemberData(nameof(encodedTexts))]
+    public async Task A_text_is_read_whatever_encoding_the_web_server_names(string header, byte[] body)
+    {
+        using TcpListener web = new(IPAddress.Loopback, 0);
+        web.Start();
+        Task<string> request = Net.download(new($"http://{web.LocalEndpoint}/list"));
+        using TcpClient call = web.AcceptTcpClient();
+        call.GetStream().ReadByte();
+        call.GetStream().Write([.. Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {body.Length}\r\n{header}\r\n\r\n"), .. body]);
+        Assert.Equal("Làng:1", await request);
     }
 
     // The login page of a public network goes on answering on a connection that it has answered before.
