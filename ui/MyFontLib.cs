@@ -12,6 +12,9 @@ public static class MyFontLib
     // The length of text after a cut that is needed to find where its Thai word begins.
     const int LONGEST_WORD = 40;
 
+    // How marks of colour and bold letters begin.
+    static readonly string[] marks = ["<color=#", "</color>", "<b>", "</b>"];
+
     // Quest, skill, item, clan, level, auto, gold.
     static readonly string[] thaiLoanwords =
     [
@@ -57,7 +60,7 @@ public static class MyFontLib
         ThaiWords.Loanwords = thaiLoanwords;
     }
 
-    /// <summary>Design width of a text; markup between "&lt;" and "&gt;" counts nothing.</summary>
+    /// <summary>Design width of a text; marks of colour and bold letters count nothing.</summary>
     public static int getWidthTahoma(string str) => (int)measure(str);
 
     /// <summary>Breaks a text into lines: at a line feed, at code 8, at "|", and where a line grows too wide.</summary>
@@ -149,9 +152,15 @@ public static class MyFontLib
         return digits;
     }
 
-    // The "<" of "<3" or "level < 10" is a letter like any other, and so is one that nothing closes.
-    static bool opensTag(ReadOnlySpan<char> text, int at) =>
-        text[at] == '<' && at + 1 < text.Length && (char.IsAsciiLetter(text[at + 1]) || text[at + 1] == '/') && text[at..].Contains('>');
+    // Any other "<" is a letter, and so is one that nothing closes.
+    static bool opensTag(ReadOnlySpan<char> text, int at)
+    {
+        ReadOnlySpan<char> rest = text[at..];
+        if (rest[0] != '<') return false;
+        foreach (string mark in marks)
+            if (rest.StartsWith(mark, StringComparison.OrdinalIgnoreCase)) return rest.Contains('>');
+        return false;
+    }
 
     /// <summary>A cut at this place would break a colour mark.</summary>
     public static bool isInTag(string text, int at)
