@@ -57,7 +57,11 @@ public static class ManagerImgSmall
     /// <summary>The server's answer. Only bytes that are a picture, and no larger than icons are, are kept on the device.</summary>
     public static void reciveImage(int id, sbyte[] data)
     {
-        if (data?.Length > LARGEST) data = null;
+        if (data?.Length > LARGEST)
+        {
+            Out.printError($"icon {id} is not shown: {data.Length} bytes, and {LARGEST} are allowed");
+            data = null;
+        }
         string key = id.ToString(CultureInfo.InvariantCulture);
         sprNew.TryGetValue(key, out MyImageQor img);
         if (img is not { isRequest: true })

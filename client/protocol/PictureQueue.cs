@@ -12,8 +12,8 @@ public static class PictureQueue
     // Milliseconds without any picture after which the requested ones count as unanswered.
     const int PATIENCE = 5000;
 
-    static readonly List<IQueuedPicture> waiting = [];
-    static readonly HashSet<IQueuedPicture> underWay = [], unanswered = [];
+    static readonly List<IQueuedPicture> waiting = [], underWay = [];
+    static readonly HashSet<IQueuedPicture> unanswered = [];
 
     static double portion = FIRST_PORTION;
 
@@ -36,7 +36,12 @@ public static class PictureQueue
     {
         waiting.Remove(picture);
         unanswered.Remove(picture);
-        if (underWay.Remove(picture)) timeActive = GameCanvas.getTime();
+        int place = underWay.IndexOf(picture);
+        if (place < 0) return;
+        timeActive = GameCanvas.getTime();
+        // The server answers in order: what was requested before this picture will not arrive any more.
+        unanswered.UnionWith(underWay[..place]);
+        underWay.RemoveRange(0, place + 1);
     }
 
     /// <summary>Called once a step.</summary>

@@ -45,5 +45,8 @@ public sealed class EndingTests : PlayingTest
         Assert.Empty(Statics.Lists().Where(list => list.Value.Count > 0).Select(list => list.Key).Except(stays));
     }
 
-    static object Something(Type type) => type == typeof(string) ? "" : RuntimeHelpers.GetUninitializedObject(type);
+    static object Something(Type type) =>
+        type == typeof(string) ? ""
+        : type == typeof(IQueuedPicture) ? new MyImageQor()
+        : RuntimeHelpers.GetUninitializedObject(type);
 }

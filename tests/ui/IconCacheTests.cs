@@ -40,6 +40,17 @@ public class IconCacheTests : GameTest
         Assert.Single(session.Sent);
     }
 
+    // The first portion has room for 8 icons.
+    [Fact]
+    public void Unanswered_icons_delay_others_only_until_the_next_answer()
+    {
+        for (int i = 0; i < 16; i++) ManagerImgSmall.getSpr(ICON + i);
+        Assert.Equal(8, session.Sent.Count);
+        ManagerImgSmall.reciveImage(ICON + 6, Util.cast(picture));
+        PictureQueue.update();
+        Assert.Equal(15, session.Sent.Count);
+    }
+
     [Fact]
     public void A_damaged_built_in_icon_is_requested_once()
     {
@@ -122,8 +133,10 @@ public class IconCacheTests : GameTest
     public void Icons_have_a_size_limit_and_unrequested_ones_a_total_limit()
     {
         const int ROOM = 32 << 20;
+        Out.errorLog = new StringWriter();
         sbyte[] tooLarge = Util.cast(Pictures.png(320, 320)), large = Util.cast(Pictures.png(250, 250));
         Assert.False(isKept(ICON, tooLarge));
+        Assert.Contains($"{ICON}", Out.errorLog.ToString());
 
         int first = ICON + 1, count = ROOM / large.Length;
         Assert.All(Enumerable.Range(first, count), id => Assert.True(isKept(id, large)));
