@@ -52,6 +52,11 @@ public class BannerTests : ShellTest
         Assert.True(UnderWay.locksKeys);
         frames(303);
         Assert.False(UnderWay.locksKeys);
+
+        // This kind has no banner.
+        MapScr.startWait();
+        Wire.Receive("E2 B6 'digging' 3C 015B");
+        Assert.False(UnderWay.locksKeys);
     }
 
     [Fact]

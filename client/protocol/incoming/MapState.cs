@@ -42,12 +42,11 @@ public partial class GlobalMessage
         short kind = m.reader().readShort();
 
         (MapScr.textWaitAction, MapScr.timeWaitAction) = (text, seconds);
+        // The wait for an NPC would lock the keys for all these seconds. Only the banner locks them, as long as it is shown.
+        MapScr.isWaitChar = false;
         bool isActionText = mText.says(text, mText.WAIT_GET_PEARL) || mText.says(text, mText.WAIT_GET_FIND);
         bool isAction = isActionText || kind is WAIT_PEARL or WAIT_FIND or WAIT_DIG;
-        if (isAction) return;
-        // The banner locks the keys. The wait for an NPC would lock them for all these seconds, even once the banner is gone.
-        MapScr.isWaitChar = false;
-        InfoDialog.showWait(text);
+        if (!isAction) InfoDialog.showWait(text);
     }
 
     static void waitEnded(Message m)
