@@ -200,6 +200,7 @@ public sealed class BagTests : PlayingTest
         (Action put, string dialog, string sent)[] cases =
         [
             (() => Put(0, SWORD, gender: 0, level: 99), mText.BODY_ERROR, ""),
+            (() => Put(0, SWORD, gender: -1), mText.LOCKITEM, ""),
             (() => Put(0, SWORD, level: 6), mText.LEVEL_ENOUGH, ""),
             (() => Put(0, 211, isLock: true, type: ItemGame.T_MATNA).timeRequest = long.MaxValue, null, ""),
             (() => Put(0, TIGER), mText.LOCKITEM, ""),

@@ -100,8 +100,8 @@ public partial class BagPopupQor
 
     static bool isForOtherGender(ItemGameTemplate template)
     {
-        const int EITHER_GENDER = 2;
-        return template.gender != EITHER_GENDER && template.gender != hero.cgender;
+        bool isForOneGender = template.gender is 0 or 1;
+        return isForOneGender && template.gender != hero.cgender;
     }
 
     /// <summary>Whether gender and level allow the item. Only the server knows for which class a weapon is.</summary>
