@@ -226,9 +226,11 @@ public class UpgradePopupQor : RefiningPopup
 
     void warnOfWaste()
     {
-        long coverage = EnhanceSums.of(itemUp).coverage(listItemUp);
-        if (!istraining && coverage > WASTEFUL_PERCENT) ask(mText.PERCENT_BIG, doUpgrade);
-        else askIfHopeless(coverage == 0, doUpgrade);
+        EnhanceSums sums = EnhanceSums.of(itemUp);
+        bool isHopeless = sums.chance(listItemUp, isPaintUpGradeGold) == 0;
+        bool isWasteful = !istraining && sums.coverage(listItemUp) > WASTEFUL_PERCENT;
+        if (isWasteful && !isHopeless) ask(mText.PERCENT_BIG, doUpgrade);
+        else askIfHopeless(isHopeless, doUpgrade);
     }
 
     void doUpgrade()

@@ -64,10 +64,10 @@ public sealed class SmithyCases : SmithyTest
             { Figures = "1900 0", Texts = [mText.noChance], Sends = Enhances(false, 1) },
         ["so does a small stone, whose share is below one in a hundred"] = () => new(U_CUONGHOA, [Item(Sword, 7), Item(1)], "equipment:0 0")
             { Figures = "8000 0", Texts = [mText.noChance, mText.CUONGHOA_TRANG_BI_SE_KHOA], Sends = Enhances(false, 1) },
-        ["where no table tells the highest chance, the server decides"] = () =>
+        ["so does a cap of 0 %, however many stones there are"] = () =>
         {
             ManagerDataGame.maxPercents = ManagerDataGame.maxPercents[..4];
-            return new(U_CUONGHOA, [Bound(Sword, 4), Item(4)], "equipment:0 0") { Figures = "1900 0", Sends = Enhances(false, 1) };
+            return new(U_CUONGHOA, [Bound(Sword, 4), Item(9)], "equipment:0 0") { Figures = "1900 0", Texts = [mText.noChance], Sends = Enhances(false, 1) };
         },
         ["a stone is taken out again"] = () => new(U_CUONGHOA, [Bound(Sword), Item(0), Item(1)], "equipment:0 0 1 0")
             { Figures = "300 50", Sends = Enhances(false, 0xFF, 2) },
