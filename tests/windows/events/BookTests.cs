@@ -79,6 +79,7 @@ public class BookTests : PlayingTest
         Open(Monsters, null);
         tap((UIObject)Stage.Find("entry 9"));
         press("Mở khoá 1");
+        Assert.StartsWith(ManagerDataGame.listMonsterTemplate[0].name, GameCanvas.msgdlg.text);
         Book.clickBut(Monsters);
         Assert.Equal(Id, Book.book.id);
 

@@ -19,7 +19,9 @@ public partial class BookPopup
         int level = levelOf(book);
         string currency = book.typeMoney[level] switch { IN_YEN => mText.YEN, IN_XU => mText.XU, _ => mText.GOLD };
         string food = book.type == BookExploreTemplate.T_MONSTER ? "" : $"{mText.nangCapCan}{ManagerDataGame.getItemTemplate(foodOf(book))?.name} x{book.unlock[level]}.";
-        ask($"{mText.hoiMoKhoa[0]}{GameCanvas.getMoneys(book.moneyUnlock[level])} {currency}{mText.hoiMoKhoa[1]}{level + 1}{mText.hoiMoKhoa[2]}{food}", UNLOCK);
+        string question = $"{mText.hoiMoKhoa[0]}{GameCanvas.getMoneys(book.moneyUnlock[level])} {currency}{mText.hoiMoKhoa[1]}{level + 1}{mText.hoiMoKhoa[2]}{food}";
+        // After an unlock the first entry is chosen again, with its button at the same place.
+        ask(Prompt.about(portrait?.name, question), UNLOCK);
     }
 
     void askToFeed() => askToFeed(book);
