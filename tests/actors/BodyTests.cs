@@ -201,11 +201,12 @@ public class BodyTests : CharTest
         }
     }
 
-    // Requests one after the other, "!" for an attack, "1" for one that plays once, "." for the time until it is over.
+    // Requests one after the other, "!" for an attack, "1" for one that plays once, "." for the time until it is over, "#" for a new body.
     [Theory]
     [InlineData("stand move", "move")]
     [InlineData("stand attack_sword! move", "attack_sword")]
     [InlineData("stand attack_sword! . move", "move")]
+    [InlineData("move # move", "move")]
     [InlineData("jump stand", "stand")]
     [InlineData("injure1 stand", "stand")]
     [InlineData("attack_sword! injure1", "attack_sword")]
@@ -238,6 +239,11 @@ public class BodyTests : CharTest
         {
             c.skeAnim.Advance(5);
             c.fixUpdate();
+        }
+        else if (request == "#")
+        {
+            c.refreshSpine();
+            c.fixupdateChar();
         }
         else c.setAnim(request.TrimEnd('!', '1'), request[^1] is not ('!' or '1'), request.EndsWith('!'));
     }

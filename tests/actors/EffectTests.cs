@@ -169,6 +169,16 @@ public class EffectTests : CreatureTest
         Assert.InRange(Util.distance(dart.x, dart.y, dummy.x, dummy.y - 10), 0, 23);
     }
 
+    // Angles grow anticlockwise from the right, as the picture is drawn.
+    [Fact]
+    public void An_arrow_points_to_its_target()
+    {
+        ArrowObj arrow = new(Me, ArrowLooks.ARROW, Monster(260));
+        (arrow.ax, arrow.ay) = (arrow.axTo - 30, arrow.ayTo + 30);
+        arrow.paint();
+        Assert.Equal(45, arrow.imgRender.obj.Rotation);
+    }
+
     [Theory]
     [InlineData(MonsterAttackObj.NORMAL, 1)]
     [InlineData(MonsterAttackObj.UP_RUN, 3)]

@@ -225,6 +225,19 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
+    public void Fire_does_not_kill_a_player()
+    {
+        using PracticeServer server = new(new() { SteppedWithSeed = 1 });
+        using TestPlayer player = new(server, "smith");
+        Player smith = server.Game.FindPlayer("smith")!;
+        smith.Self.Hp = 2;
+        smith.AddEffect(Person.Burning, 5000);
+        for (int second = 0; second < 5; second++) server.Advance(1);
+        player.Client.CatchUp();
+        Assert.False(smith.IsDead);
+    }
+
+    [Fact]
     public void A_summoned_monster_does_not_return()
     {
         const int Deserted = 10;

@@ -76,6 +76,7 @@ public sealed class StoneWindowTests : SmithyTest
         Assert.NotNull(shown("+0"));
         Choose("target", 0);
         Assert.Null(shown("+0"));
+        Assert.Equal(7, ChuyenHoaPopupQor.upgradeAfter(Item(96, 7), Item(96)));
 
         Choose("stone", 0);
         press(mText.BEGIN);
