@@ -14,7 +14,7 @@ public class ChatManagerQor
 
     public static ChatManagerQor gI() => instance ??= new();
 
-    /// <summary>Settings of the player: no notices of world chat, and a mail icon only for private lines of friends.</summary>
+    /// <summary>Settings of the player: no notices of world chat, and no mail icon for private lines.</summary>
     public static bool blockGlobalChat, blockPrivateChat;
 
     /// <summary>Unread lines of the party and the clan.</summary>

@@ -15,7 +15,7 @@ public class Earnings(string title, string text, int? claim)
     public void tell()
     {
         if (claim != null) due.Add(this);
-        // A result that arrives before the first map is shown on that map.
+        // A result that arrives before the first map opens only if it has a reward, in the first town.
         if (GameCanvas.currentScr is MapScr) News.showWindow(this, open);
     }
 

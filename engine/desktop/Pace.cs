@@ -64,7 +64,7 @@ sealed class Pace(double now)
     void Follow(double passed)
     {
         double change = passed - length;
-        // A new frame rate is followed until half of the difference is left.
+        // A new frame rate is followed until the difference is half of what it takes to notice one.
         double leastChange = length * (IsNewPace ? NewPace / 2 : NewPace);
         int side = Math.Abs(change) > leastChange ? Math.Sign(change) : 0;
         odd = side == Math.Sign(odd) ? odd + side : side;

@@ -35,7 +35,7 @@ public partial class Char
     /// <summary>Searches far to the sides, above and below, not only on the hero's own floor.</summary>
     public bool aimsAcrossFloors => classId is C_TIEU or C_CUNG;
 
-    /// <summary>No search while a menu is open: it may be about the target. Auto-play continues, unless the target is an NPC.</summary>
+    /// <summary>No search while a menu is open: it may be about the target. Auto-play continues, unless the target is an NPC or a friendly player.</summary>
     bool waitsForMenu
     {
         get

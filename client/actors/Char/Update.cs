@@ -149,7 +149,7 @@ public partial class Char
         bool isInExit = !isFallen && isInWaypoint();
         if (!isInExit) Attempts.forget(EXIT);
         isWaitingInExit = isInExit && MapScr.isClickAutoFind && MapScr.isGuidancePaused;
-        // At a closed exit, only the player tries again.
+        // At a closed exit, guidance tries again after a pause. Otherwise the hero has to leave the exit first.
         bool isClosed = MapScr.isClickAutoFind ? Attempts.isToWait(EXIT) : Attempts.isOpen(EXIT);
         if (!isInExit || isWaitingInExit || isClosed) return false;
         sendMove(true);
