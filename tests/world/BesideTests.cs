@@ -98,6 +98,23 @@ public sealed class BesideTests : FightingGame
     }
 
     [Fact]
+    public void A_hero_who_walks_to_a_player_covers_neither_name()
+    {
+        const int Town = 1, NameWidth = 35;
+        arrive("Mai");
+        lan = Bystander.Join(server, "Lan", Town);
+        play(50);
+        Char other = MapScr.listCharInMap.Find(c => c.name == "Lan");
+        Me.placeAt(other.x + 150, other.y);
+        Me.aimAt(other);
+        strike(Engine.Key.Return);
+        play(100);
+        Assert.InRange(Me.x - other.x, NameWidth, 2 * LoadMapgame.size);
+        strike(Engine.Key.Return);
+        Assert.NotNull(GameCanvas.menu);
+    }
+
+    [Fact]
     public void Others_see_what_a_hero_wears_or_hides()
     {
         const int Cap = 695, Cloak = 434, OrnateSword = 967;

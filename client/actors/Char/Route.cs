@@ -6,6 +6,9 @@ public partial class Char
     /// <summary>The hero jumps down if the next point is at least so many columns ahead, and at most so many rows below.</summary>
     const int WIDE_DROP = 3, SHALLOW_DROP = 2;
 
+    /// <summary>How far before a character a walk to talk ends. Closer, the two names would cover each other.</summary>
+    const int BESIDE = 2 * TILE;
+
     bool isOnFoot => statusM is S_STAND or S_RUN;
 
     public void updateFindPath()
@@ -61,8 +64,16 @@ public partial class Char
         return row == yToFindPath && (column == xToFindPath || isBesideTarget);
     }
 
-    /// <summary>A ranged class stops as soon as its shots reach the monster.</summary>
-    bool isInRange() => me && isOnFoot && isUseLongRangeWeapon() && objFocusMove is MonsterGame monster && MapScr.isInShot(this, monster);
+    /// <summary>The walk can end before its goal: a shot reaches the monster, or the hero can talk from here.</summary>
+    bool isInRange()
+    {
+        if (!me || !isOnFoot) return false;
+        if (objFocusMove is MonsterGame monster) return isUseLongRangeWeapon() && MapScr.isInShot(this, monster);
+        return isToTalk && Area.around(this, BESIDE, TILE).holds(objFocusMove);
+    }
+
+    /// <summary>The hero walks to an NPC or a player, and not to attack, heal or revive.</summary>
+    bool isToTalk => objFocusMove is NpcGame || (objFocusMove is Char other && helpDue == null && !isMeCanAttackOtherPlayer(other));
 
     void walkToPoint(PartPathObj point, PartPathObj next)
     {
