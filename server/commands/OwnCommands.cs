@@ -74,6 +74,7 @@ static class OwnCommands
         player.Self.Quest = number.Of(player.Game.World.Quests, 0);
         if (player.Self.QuestStep >= 0) player.DropMainQuest();
         player.Client.Send(StateCommand.OwnCharacter, w => OwnRecord.Write(w, player));
-        player.GoTo(player.Room!.Map, player.Room.Map.Start, player.Room.Zone);
+        Room room = player.Room!;
+        player.GoNear(room, room.Map.Start.X, room.Map.Start.Y);
     }
 }

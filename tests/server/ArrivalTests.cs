@@ -77,12 +77,46 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
     }
 
     [Fact]
-    public void Two_new_characters_start_apart()
+    public void Players_arrive_apart_but_return_to_their_own_place()
     {
+        const int Town = 1, Field = 2;
         using var anna = new TestPlayer(fixture.Server, "anna");
         using var ben = new TestPlayer(fixture.Server, "ben");
-        Assert.Equal(anna.FirstPlace.Y, ben.FirstPlace.Y);
-        Assert.True(Math.Abs(anna.FirstPlace.X - ben.FirstPlace.X) >= 24, $"{anna.FirstPlace} {ben.FirstPlace}");
+        AssertApart(anna.FirstPlace, ben.FirstPlace);
+        AssertApart(Go(anna), Go(ben));
+        AssertApart(TakeExit(anna), TakeExit(ben));
+
+        ben.MoveTo(500, 384);
+        ben.Client.CatchUp();
+        using (var cara = new TestPlayer(fixture.Server, "cara"))
+        {
+            cara.MoveTo(500, 384);
+            cara.Client.CatchUp();
+        }
+        using var again = new TestPlayer(fixture.Server, "cara");
+        Assert.Equal((Town, 500, 384), again.FirstPlace);
+
+        static (int, int, int) Go(TestPlayer player)
+        {
+            player.Command("/go " + Field);
+            return player.Arrive();
+        }
+
+        static (int, int, int) TakeExit(TestPlayer player)
+        {
+            player.MoveTo(12, 384);
+            player.Client.Send("EF0000");
+            return player.Arrive();
+        }
+
+        // An exit of the town is near the place where the field's exit leads.
+        static void AssertApart((int Map, int X, int Y) first, (int Map, int X, int Y) second)
+        {
+            World.GameMap map = ServerFixture.World.Maps[second.Map];
+            Assert.Equal((first.Map, first.Y), (second.Map, second.Y));
+            Assert.True(Math.Abs(first.X - second.X) > 35, $"{first} {second}");
+            Assert.True(map.IsFloor(second.X, second.Y) && !map.IsBesideExit(second.X, second.Y), $"{second}");
+        }
     }
 
     [Theory]

@@ -40,10 +40,10 @@ sealed partial class Player(Client client, Character self) : Person(client.Game,
     }
 
     /// <summary>Leads to the map's start. A bot keeps its zone.</summary>
-    public void GoTo(GameMap map) => GoTo(map, map.Start, Client.IsBot ? Room?.Zone ?? 0 : 0);
+    public void GoTo(GameMap map) => GoNear(Game.Room(map, Client.IsBot ? Room?.Zone ?? 0 : 0), map.Start.X, map.Start.Y);
 
-    /// <summary>Leads to the map's start if nobody can stand at this point.</summary>
-    public void GoNear(Room room, int x, int y) => GoTo(room.Map, room.Map.SafePlace(x, y), room.Zone);
+    /// <summary>Leads to a free place near this point, or near the map's start if nobody can stand there.</summary>
+    public void GoNear(Room room, int x, int y) => GoTo(room.Map, room.FreePlace(room.Map.SafePlace(x, y), except: this), room.Zone);
 
     public void Leave()
     {

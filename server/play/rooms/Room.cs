@@ -36,6 +36,17 @@ sealed partial class Room
 
     public Person? Find(int id) => people.Find(person => person.Id == id);
 
+    /// <summary>The first free place at or beside this one, on the same floor; the place itself if all are taken.</summary>
+    public Place FreePlace(Place at, Person? except = null)
+    {
+        // In tiles. A walk ends one tile before its goal.
+        int[] goals = [0, 3, -3, 5, -5];
+        return goals.Select(goal => at with { X = Map.WalkTo(at.X + goal * Tiles.Size, at.X, at.Y) }).FirstOrDefault(IsFree, at);
+
+        bool IsFree(Place place) => !Map.IsBesideExit(place.X, place.Y)
+            && !people.Exists(person => person != except && person.IsNear(place.X, place.Y, Tiles.Size, Tiles.Size));
+    }
+
     public void Tell(Command command, Action<ByteWriter> fields, Person? except = null)
     {
         var payload = new ByteWriter();

@@ -49,7 +49,7 @@ static class Travel
         }
         if (player.Game.World.Maps.TryGetValue(exit.To, out GameMap? map))
         {
-            player.GoTo(map, exit.Arrival, room.Zone);
+            player.GoNear(player.Game.Room(map, room.Zone), exit.Arrival.X, exit.Arrival.Y);
             return;
         }
         int middle = room.Map.Width * Tiles.Size / 2;

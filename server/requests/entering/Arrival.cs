@@ -87,7 +87,7 @@ static class Arrival
     static Character NewCharacter(Game game, string name, int gender, int hair, int @class)
     {
         ClassTemplate own = game.World.Classes[@class];
-        Place start = FreeStart(game);
+        Place start = game.Room(game.FirstMap, 0).FreePlace(game.FirstMap.Start);
         var self = new Character
         {
             Id = game.Accounts.NextCharacterId(), Name = name, Gender = gender, Hair = hair, Class = @class,
@@ -103,18 +103,6 @@ static class Arrival
         Stats stats = new(game.World, self);
         (self.Hp, self.Mp) = (stats.MaxHp, stats.MaxMp);
         return self;
-    }
-
-    // The first free place near the start of the first map.
-    static Place FreeStart(Game game)
-    {
-        const int Apart = 2 * Tiles.Size;
-        GameMap map = game.FirstMap;
-        int[] steps = [0, 1, -1, 2, -2];
-        return steps.Select(step => map.SafePlace(map.Start.X + step * Apart, map.Start.Y)).FirstOrDefault(IsFree, map.Start);
-
-        bool IsFree(Place place) =>
-            !game.Players.Any(player => player.Room?.Map == map && player.IsNear(place.X, place.Y, Apart / 2, Tiles.Size));
     }
 
     static void Enter(Client client, Character self, bool hasLoggedIn)

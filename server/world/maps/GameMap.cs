@@ -46,6 +46,9 @@ sealed class GameMap
 
     public bool IsInExit(int x, int y) => Exits.Any(exit => exit.Holds(x, y));
 
+    /// <summary>An exit is at most a tile away.</summary>
+    public bool IsBesideExit(int x, int y) => IsInExit(x - Tiles.Size, y) || IsInExit(x, y) || IsInExit(x + Tiles.Size, y);
+
     /// <summary>The start if a character cannot appear at this point: it may have been in an exit, or the map may have been edited since.</summary>
     public Place SafePlace(int x, int y) => IsFloor(x, y) && !IsInExit(x, y) ? new(x, y) : Start;
 
