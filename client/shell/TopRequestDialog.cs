@@ -91,6 +91,15 @@ public class TopRequestDialog
         else if (asker != null) RefusedRequests.add(asker);
     }
 
+    /// <summary>Moves the request into a dialog, where keys can answer it, unless a window is open that needs the keys itself.</summary>
+    public void moveToDialog()
+    {
+        bool isInTheWay = News.isBannerCovered || GameCanvas.currentDlg != null;
+        if (request == null || obj.Get<Surface>().isUnread || isInTheWay) return;
+        close();
+        GameCanvas.startRequestDlg(text, cmd, asker);
+    }
+
     public void update()
     {
         if (GameCanvas.isLoading) return;

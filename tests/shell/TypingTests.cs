@@ -191,6 +191,7 @@ public class TypingTests : SteppedGame
         frames(FRAMES_A_SECOND);
         write(" you");
         frames(FRAMES_A_SECOND);
+        strike(Key.DownArrow);
         tap((UIObject)TopRequestDialog.gI().textOk.trans.Parent);
         Assert.Null(TopRequestDialog.gI().request);
         write(" soon");

@@ -59,7 +59,7 @@ public partial class GlobalMessage
         News.showQuestion($"request {asker.type} {asker.charId} {asker.name}", () =>
         {
             if (asker.isForTop && !News.isBannerCovered) TopRequestDialog.gI().show(question, yes, asker);
-            else GameCanvas.startY_NDlg(question, yes, new(mText.khong, GameCanvas.instance, CanvasAction.REFUSE, new(asker)));
+            else GameCanvas.startRequestDlg(question, yes, asker);
         }, asker);
     }
 

@@ -41,6 +41,10 @@ public partial class GameCanvas
         msgdlg.show();
     }
 
+    /// <summary>Asks about another player's request.</summary>
+    public static void startRequestDlg(string question, CommandGame yes, PartyObj asker) =>
+        startY_NDlg(question, yes, new(mText.khong, instance, CanvasAction.REFUSE, new(asker)));
+
     /// <summary>The other player's request in the open dialog; null if that is about something else.</summary>
     public static PartyObj requestAsked => currentDlg?.right is { idAction: CanvasAction.REFUSE } no ? no.p.partyValue : null;
 

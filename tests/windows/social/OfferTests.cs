@@ -326,6 +326,22 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal("Bo", Panel.request?.name);
     }
 
+    // In the first second, the key may have been pressed for something else.
+    [Fact]
+    public void The_Down_key_moves_the_request_at_the_top_edge_to_a_dialog()
+    {
+        receive(offers["a party"](10));
+        strike(Key.DownArrow);
+        Assert.Null(GameCanvas.currentDlg);
+        frames(TicksASecond);
+        strike(Key.S);
+        Assert.Equal("Lan", Panel.request?.name);
+        strike(Key.DownArrow);
+        Assert.Equal(("Lan", null), (GameCanvas.requestAsked?.name, Panel.request));
+        Assert.NotEqual("", Sent(() => strike(Key.Return)));
+        Assert.Empty(MapScr.listPartyInvite);
+    }
+
     // The request covers some of the map's icons.
     [Fact]
     public void A_click_on_the_request_at_the_top_edge_opens_nothing_else()
