@@ -18,7 +18,7 @@ public class BodyTests : CharTest
 
     static Char Person(int classId, int gender = 1)
     {
-        Char c = Other(100, 120);
+        Char c = AddOther(100, 120);
         (c.classChar, c.cgender, c.hair, c.classMainID) = (new() { classId = classId }, gender, 1, (sbyte)classId);
         return c;
     }

@@ -30,7 +30,7 @@ public abstract class CreatureTest : MapTest
         MonsterGameTemplate kind = ManagerDataGame.listMonsterTemplate[template];
         (kind.type, kind.speed, kind.rangeMove, kind.w, kind.h, kind.isLoad) = (type, speed, range, 20, 10, true);
         (kind.spr, kind.idEffHit, kind.MAX_IMG_FRAME) = ([Picture(20, 10)], [3, 4], 1);
-        kind.FRAME = [.. new[] { 2, 2, 4, 3, 1 }.Select(Frames)];
+        kind.FRAME = [.. new[] { 2, 2, 4, 3, 1 }.Select(BossFrames)];
         kind.FRAME[MonsterGameTemplate.F_ATTACK_2][^1].IDArrow = 10;
         MonsterGame monster = new(id, false, false, false, false, false, false, false, template, 1, hp, 1, 50, x, y, MonsterGame.S_WALK, 0, false,
             false, false, false);
@@ -38,7 +38,7 @@ public abstract class CreatureTest : MapTest
         return monster;
     }
 
-    static FrameBossMonster[] Frames(int count) =>
+    static FrameBossMonster[] BossFrames(int count) =>
         [.. Enumerable.Range(0, count).Select(_ => new FrameBossMonster { listImg = [new() { dx = -10, dy = -10 }] })];
 
     /// <summary>Runs so many steps of monsters, items and effects, with the action after each.</summary>

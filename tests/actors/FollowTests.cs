@@ -10,7 +10,7 @@ public class FollowTests : CharTest
     public FollowTests()
     {
         Lay(floor);
-        other = Other(100, 120);
+        other = AddOther(100, 120);
     }
 
     void Step(int ticks = 1)
@@ -172,7 +172,7 @@ public class FollowTests : CharTest
     [Fact]
     public void Overlapping_names_are_hidden()
     {
-        Char near = Other(135, 120, 8), above = Other(140, 100, 9), far = Other(180, 120, 10);
+        Char near = AddOther(135, 120, 8), above = AddOther(140, 100, 9), far = AddOther(180, 120, 10);
         GameCanvas.gameTick = 19;
         Step();
         near.update();

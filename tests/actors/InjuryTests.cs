@@ -22,7 +22,7 @@ public class InjuryTests : CharTest
     [Fact]
     public void Others_get_the_health_sent_by_the_server()
     {
-        Char other = Other(150, 120);
+        Char other = AddOther(150, 120);
         other.hpNew = 77;
         other.doInjure(5, 0, false, -1, false, false);
         Assert.Equal((77, 4), (other.HP, other.isInjure));
@@ -88,7 +88,7 @@ public class InjuryTests : CharTest
     [Fact]
     public void A_rush_arrives_unless_death_or_another_map_comes_first()
     {
-        Char other = Other(150, 120);
+        Char other = AddOther(150, 120);
         other.moveFast = [10, 300, 48];
         other.update();
         Assert.Equal((300, 48), (other.x, other.y));

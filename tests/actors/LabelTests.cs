@@ -17,7 +17,7 @@ public class LabelTests : CharTest
         LoadData.objChar = Doll.Make("stand");
         GameCanvas.isShowUI = true;
         (Me.name, Me.x, Me.y) = ("Ann", 50, 120);
-        other = Other(200, 120);
+        other = AddOther(200, 120);
     }
 
     static Sprite Icon(int id) => ManagerImgSmall.getSpr(id).spr;
@@ -153,14 +153,14 @@ public class LabelTests : CharTest
         { "a monster's shot at the character", c => ArrowEff.addArrowEff(false, new(), null, c, FLASH, c.x - 150, c.y, 1) },
         { "a monster's dart at the character", c => MonsterDartObj.addMonsterDart(c.x - 150, c.y, false, new(), null, c, FLASH) },
         { "a companion", c => c.sumonQuyenTruc = new() { parent = c, name = "Linh", x = c.x + 30, y = c.y } },
-        { "a clone", c => Other(c.x + 30, c.y, -1_200_000_007).ownerID = c.charID },
+        { "a clone", c => AddOther(c.x + 30, c.y, -1_200_000_007).ownerID = c.charID },
     };
 
     static SkillPaint Swing => new() { effId = FLASH, skillStand = [new() { effSId = [FLASH, 0, 0] }, new(), new()] };
 
     static void AttackFromBeside(Char c)
     {
-        Char attacker = MapScr.getCharInMap(8) ?? Other(c.x - 40, c.y, 8);
+        Char attacker = MapScr.getCharInMap(8) ?? AddOther(c.x - 40, c.y, 8);
         attacker.setSkillPaint(Swing, 0);
         (attacker.charFocus, attacker.listAttackChar) = (c, [c]);
         attacker.setAttack();
@@ -177,7 +177,7 @@ public class LabelTests : CharTest
         ManagerImgSmall.getSpr(988).spr = Resources.Sprite("ingame/imageSM/img988");
         LoadData.sprEffWalk = [.. Enumerable.Repeat(Icon(988), 9)];
         ManagerDataGame.listEffect = [.. Enumerable.Repeat(new EffectCharPaintObj { countUpdate = 9, arrEfInfo = [new() { idImg = 988 }, new() { idImg = 988 }] }, 99)];
-        Other(160, 120, 8);
+        AddOther(160, 120, 8);
 
         other.isVeiled = true;
         int unseen = quads();
@@ -215,7 +215,7 @@ public class LabelTests : CharTest
     public void A_hidden_hero_and_the_helpers_are_half_transparent()
     {
         (Me.charID, Me.isVeiled) = (1, true);
-        Char clone = Other(20, 120, -1_200_000_001);
+        Char clone = AddOther(20, 120, -1_200_000_001);
         clone.ownerID = Me.charID;
         Me.sumonQuyenTruc = new() { parent = Me, name = "Ann", isMe = true, x = 80, y = 120 };
         Me.fixUpdate();

@@ -75,7 +75,7 @@ public class TickOrderTests : CharTest
         story.Add(moment);
     }
 
-    List<string> Story(bool isPlayer)
+    List<string> StoryOf(bool isPlayer)
     {
         if (isPlayer) (Char.mChar, c.me) = (c, true);
         c.update();
@@ -91,29 +91,29 @@ public class TickOrderTests : CharTest
 
     [Fact]
     public void The_steps_of_the_heros_tick_keep_their_order() =>
-        Assert.Equal([.. playersStart[..^1], playersStart[^1] + ", stop noted", "runs", "dies", "end"], Story(isPlayer: true));
+        Assert.Equal([.. playersStart[..^1], playersStart[^1] + ", stop noted", "runs", "dies", "end"], StoryOf(isPlayer: true));
 
     [Fact]
     public void An_exit_ends_the_heros_tick()
     {
         LoadMapgame.vLink.Add(new(90, 0, 110, 240));
-        Assert.Equal([.. playersStart, "sends -17", "end"], Story(isPlayer: true));
+        Assert.Equal([.. playersStart, "sends -17", "end"], StoryOf(isPlayer: true));
     }
 
     [Fact]
     public void The_steps_of_another_players_tick_keep_their_order()
     {
-        Other(110, 120);
+        AddOther(110, 120);
         Assert.Equal(
             ["keys, dust, duel result, texts, stamina, dismounts, shield on, camera, count, name hidden", "follows reports", "runs", "dies", "end"],
-            Story(isPlayer: false));
+            StoryOf(isPlayer: false));
     }
 
     [Fact]
     public void An_injury_replaces_only_the_movement_step()
     {
         c.isInjure = 2;
-        Assert.Equal(["follows reports", "dies", "end"], Story(isPlayer: false)[1..]);
+        Assert.Equal(["follows reports", "dies", "end"], StoryOf(isPlayer: false)[1..]);
         Assert.Equal(1, c.isInjure);
     }
 
@@ -122,7 +122,7 @@ public class TickOrderTests : CharTest
     public void Each_step_uses_the_result_of_the_previous_one()
     {
         c.moveFast = null;
-        Story(isPlayer: true);
+        StoryOf(isPlayer: true);
         Assert.Equal((103, 120, Char.S_DEADFLY, 0), (c.x, c.y, c.statusM, c.cp1));
 
         (c.wdx, c.moveFast) = (50, [10, 300, 60]);

@@ -17,7 +17,7 @@ public class SharedComputerTests : LoginRoad
         press(mText.vaoGame);
     }
 
-    void logIn(string name)
+    void fillInForm(string name)
     {
         Assert.Equal((form, "", ""), (GameCanvas.currentPop, form.tfUserName.text, form.tfUserPass.text));
         form.tfUserName.setText(name);
@@ -53,7 +53,7 @@ public class SharedComputerTests : LoginRoad
     public void Leaving_the_game_deletes_the_login(string way)
     {
         startGame();
-        logIn("lan");
+        fillInForm("lan");
         createCharacter();
         leave(way);
         assertForgotten();
@@ -65,7 +65,7 @@ public class SharedComputerTests : LoginRoad
         assertForgotten();
 
         startGame(isComputerShared: false);
-        logIn("lan");
+        fillInForm("lan");
         untilInTown();
     }
 
@@ -73,7 +73,7 @@ public class SharedComputerTests : LoginRoad
     public void A_lost_connection_is_retried_until_the_account_is_changed()
     {
         startGame();
-        logIn("lan");
+        fillInForm("lan");
         createCharacter();
         foreach (int _ in (int[])[1, 2])
         {
@@ -93,7 +93,7 @@ public class SharedComputerTests : LoginRoad
     public void After_a_sleep_the_login_asks_for_name_and_password()
     {
         startGame();
-        logIn("lan");
+        fillInForm("lan");
         createCharacter();
         leave("/drop");
         sleep(61);
@@ -107,7 +107,7 @@ public class SharedComputerTests : LoginRoad
     public void Leaving_before_a_hero_is_created_deletes_the_login_too()
     {
         startGame();
-        logIn("lan");
+        fillInForm("lan");
         until(() => GameCanvas.currentScr is CreatePlayerScr && CreatePlayerScr.tfName.text != "", "the creation screen");
         strike(Key.Escape);
         assertForgotten();
@@ -151,12 +151,12 @@ public class SharedComputerTests : LoginRoad
     public void A_login_saved_before_sharing_is_hidden_and_kept()
     {
         startGame(isComputerShared: false);
-        logIn("owner");
+        fillInForm("owner");
         createCharacter();
         string owner = Char.itMe().name;
 
         startGame();
-        logIn("lan");
+        fillInForm("lan");
         createCharacter();
         leave(Exit);
         assertForgotten();

@@ -67,7 +67,7 @@ sealed class Newcomer : IDisposable
             game.Repeat(() => Desktop.Burst("Escape", "Up"), () => Moves.Skip(before).Any(IsTakeOff), "a jump");
         }
 
-        bool IsTakeOff((int X, int Y, bool IsJump) move) => move.IsJump && move.Y == sights.Start.Y;
+        bool IsTakeOff((int X, int Y, bool IsJump) move) => move.IsJump && move.Y == sights.StartPlace.Y;
     }
 
     public void Chats()
@@ -99,7 +99,7 @@ sealed class Newcomer : IDisposable
     public void WalksToTheField()
     {
         Walk("Right", [1, 2], "4-field");
-        Assert.Contains(Moves, move => move.X > sights.Start.X + 500);
+        Assert.Contains(Moves, move => move.X > sights.StartPlace.X + 500);
     }
 
     /// <summary>Fights a boss, since a boss always leaves loot.</summary>

@@ -19,7 +19,7 @@ sealed class Rehearsal : LoginRoad
         map.clearImgAuto();
         BareMap = See(mText.nameTabChat[LOCAL_CHAT]);
         FightButton = map.imgFight.ScreenRect;
-        Start = new(Char.itMe().x, Char.itMe().y);
+        StartPlace = new(Char.itMe().x, Char.itMe().y);
 
         strike(Key.Space);
         ChatBox = See(mText.chat);
@@ -53,7 +53,7 @@ sealed class Rehearsal : LoginRoad
     public Clip Food { get; }
 
     /// <summary>The place of a new hero.</summary>
-    public Vector2 Start { get; }
+    public Vector2 StartPlace { get; }
 
     Sight Rehearse(string caption)
     {

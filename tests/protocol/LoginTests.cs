@@ -14,7 +14,7 @@ public class LoginTests : StartedTest
     static readonly string Picture = Blobs.Block(Blobs.Picture);
 
     /// <summary>Every message with a secret in it.</summary>
-    public static readonly string[] Frames =
+    public static readonly string[] SecretFrames =
     [
         Accepted + "00000000",
         Accepted + Picture + "'mai@home' 'guard@home' 00",
@@ -87,7 +87,7 @@ public class LoginTests : StartedTest
     {
         Service.gI().login(3, "mai", Password, GameMidlet.VERSION);
         Service.gI().login(3, "mai", Password + new string('!', 40_000), GameMidlet.VERSION);
-        foreach (sbyte[] frame in Frames.Select(Wire.Bytes))
+        foreach (sbyte[] frame in SecretFrames.Select(Wire.Bytes))
             for (int length = 1; length <= frame.Length; length++) Wire.Receive(frame[..length]);
 
         string written = log + string.Concat(Directory.GetFiles(RmsQor.folder).Select(File.ReadAllText));

@@ -11,7 +11,7 @@ public class NoiseTests : PlayingTest
 
     // Valid messages of all kinds.
     static readonly sbyte[][] samples = [.. ArrivalTests.Frames.Cast<object[]>().SelectMany(row => ((string)row[0]).Split('|'))
-        .Concat(LoginTests.Frames)
+        .Concat(LoginTests.SecretFrames)
         .Concat(Blobs.Replies.Select(reply => "E4" + reply.Key + reply.Value))
         .Concat([OwnArrival, MapArrival, "E4 C6" + Blobs.Waypoints, "E4 92 0000 00000000" + Blobs.Monster])
         .Concat(["E4 8D 00007000" + Blobs.Block(Blobs.Picture), "E4 94 'Sure?' 01" + Blobs.Block(Blobs.Picture)])

@@ -4,7 +4,7 @@ namespace Kessar.Tests;
 
 public class ItemPanelTests : ShellTest
 {
-    const int OPTION = 0xC7894E, RED = 10;
+    const int OPTION_COLOR = 0xC7894E, RED = 10;
 
     readonly PopupQor popup = new();
 
@@ -76,11 +76,11 @@ public class ItemPanelTests : ShellTest
 
     [Theory]
     [InlineData(5, 200, 11, 0, 0x878787)]
-    [InlineData(5, 200, 12, 0, OPTION)]
+    [InlineData(5, 200, 12, 0, OPTION_COLOR)]
     [InlineData(9, 200, 19, 0, 0x878787)]
     [InlineData(5, 65, 0, 22, 0xC9884E)]
     [InlineData(8, 85, 0, 17, 0xC9884E)]
-    [InlineData(2, 200, 0, 8, OPTION)]
+    [InlineData(2, 200, 0, 8, OPTION_COLOR)]
     public void An_options_font_and_colour_follow_its_kind_and_the_upgrade(int type, int id, sbyte upgrade, int font, int color)
     {
         ItemGame sword = item();

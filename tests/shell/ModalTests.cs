@@ -13,8 +13,6 @@ public class ModalTests : SteppedGame
         frames(30);
     }
 
-    static Char me => Char.itMe();
-
     [Fact]
     public void A_dialog_borrows_the_chat_windows_keys_and_returns_them()
     {
@@ -45,10 +43,10 @@ public class ModalTests : SteppedGame
         frames(5);
         strike(Key.M);
         frames(15);
-        float x = me.x;
+        float x = Me.x;
         strike(Key.Space, Key.A, Key.F1);
         frames(10);
-        Assert.Equal((x, false, null), (me.x, ChatTextFieldQor.gI().isShow, GameCanvas.currentPop));
+        Assert.Equal((x, false, null), (Me.x, ChatTextFieldQor.gI().isShow, GameCanvas.currentPop));
 
         Input.Press(Key.D, false);
         Input.Press(Key.KeypadMultiply, true);
@@ -89,7 +87,7 @@ public class ModalTests : SteppedGame
     {
         SettingPopupQor.gI().init();
         if (isNoticeFirst) Wire.Receive(Notice);
-        me.HP = 0;
+        Me.HP = 0;
         Wire.Receive("E7 'You fell'");
         if (!isNoticeFirst) Wire.Receive(Notice);
         frames(20);

@@ -191,14 +191,14 @@ public class FireTests : SituationTest
     public void In_a_fight_a_second_click_opens_a_friends_menu(string situation)
     {
         Set(situation);
-        Click();
+        ClickTarget();
         Assert.Equal(("player2", false), (Focus, OpensMenu()));
         Assert.Equal(("player1", true), (Focus, Me.skillPaint != null));
 
         Me.dropAttack();
         now += 2000;
-        Click();
-        Click();
+        ClickTarget();
+        ClickTarget();
         Assert.True(OpensMenu());
         GameCanvas.closeMenu();
         Assert.False(OpensMenu());
@@ -211,7 +211,7 @@ public class FireTests : SituationTest
     public void With_one_character_in_PK_mode_the_key_opens_a_friends_menu(string situation)
     {
         Set(situation);
-        Click();
+        ClickTarget();
         Assert.Equal((true, "player2"), (OpensMenu(), Focus));
     }
 
@@ -222,9 +222,9 @@ public class FireTests : SituationTest
     public void Clicks_where_an_enemy_just_died_select_nobody(string situation)
     {
         Set(situation);
-        Click();
-        Click();
-        Press();
+        ClickTarget();
+        ClickTarget();
+        PressFire();
         Assert.Equal("player1", Focus);
         Me.dropAttack();
         MapScr.listCharInMap.RemoveAt(0);
@@ -232,11 +232,11 @@ public class FireTests : SituationTest
         for (int click = 0; click < 2; click++)
         {
             now += 500;
-            Click();
+            ClickTarget();
             Assert.Equal(("nobody", false), (Focus, GameCanvas.kPress[GameCanvas.FIRE]));
         }
         now += 500;
-        Click();
+        ClickTarget();
         Assert.NotEqual("nobody", Focus);
     }
 
@@ -247,12 +247,12 @@ public class FireTests : SituationTest
     public void A_click_where_an_enemy_was_clicked_selects_a_friend(int later, bool isFighting)
     {
         Set("player 0 vendetta; player 0; monster 40");
-        Click();
+        ClickTarget();
         Assert.Equal("player1", Focus);
         MapScr.listCharInMap.RemoveAt(0);
         now += later;
         if (isFighting) Me.noteStroke(MapScr.listMob[0]);
-        Click();
+        ClickTarget();
         Assert.Equal("player2", Focus);
     }
 
@@ -261,8 +261,8 @@ public class FireTests : SituationTest
     public void A_clicked_enemy_is_attacked_instead_of_a_sworn_one()
     {
         Set("player 30 vendetta; player 0 pk=3");
-        Click();
-        Press();
+        ClickTarget();
+        PressFire();
         Assert.Equal(("player2", true), (Focus, Me.skillPaint != null));
     }
 
@@ -272,7 +272,7 @@ public class FireTests : SituationTest
     public void Without_an_enemy_in_reach_the_key_opens_a_friends_menu(string situation, string next)
     {
         Set(situation);
-        Click();
+        ClickTarget();
         Assert.True(OpensMenu());
         GameCanvas.closeMenu();
         Assert.Equal((false, next), (OpensMenu(), Focus));
@@ -286,11 +286,11 @@ public class FireTests : SituationTest
         Set(situation);
         Me.focusOnFriend(static _ => true);
         Me.noteHelp();
-        Press();
+        PressFire();
         Assert.Equal(expected, Focus);
     }
 
-    static void Click() => ClickAt(X, Y - 5);
+    static void ClickTarget() => ClickAt(X, Y - 5);
 
     [Theory]
     [InlineData("monster 20 focus; player 40", "monster1")]
@@ -406,12 +406,12 @@ public class FireTests : SituationTest
         Me.endDuelWith(Me.charFocus);
         for (int press = 0; press < 10; press++)
         {
-            Press();
+            PressFire();
             Assert.Equal(("nobody", null), (Focus, Me.skillPaint));
             now += 300;
         }
         now += 2000;
-        Press();
+        PressFire();
         Assert.Equal("player1", Focus);
         Assert.NotNull(Me.skillPaint);
     }
@@ -437,7 +437,7 @@ public class FireTests : SituationTest
         Engine.Sprite plain = new(new Engine.Texture(40, 40));
         LoadData.sprMenuNpc ??= [plain, plain];
         LoadData.sprIconMenuNpc ??= [];
-        Press();
+        PressFire();
         return GameCanvas.menu != null;
     }
 
@@ -449,7 +449,7 @@ public class FireTests : SituationTest
         const int RETURN = -5;
         Set(situation);
         GameCanvas.hold(RETURN, GameCanvas.FIRE);
-        Press();
+        PressFire();
         for (GameCanvas.gameTick = 1; GameCanvas.gameTick < 500; GameCanvas.gameTick++)
         {
             now += 20;
@@ -461,7 +461,7 @@ public class FireTests : SituationTest
         Assert.Equal(1, session.Sent.Count(m => m.command == request));
     }
 
-    static void Press()
+    static void PressFire()
     {
         GameCanvas.kPress[GameCanvas.FIRE] = true;
         MapScr.gI().updateKey();

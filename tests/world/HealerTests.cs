@@ -20,9 +20,9 @@ public sealed class HealerTests : FightingGame
 
     Player Player => server.Game.Players.Single();
 
-    Actor Lan => Find("Lan");
+    Actor Lan => OnServer("Lan");
 
-    Actor Find(string name) => Player.Room.Locals.Single(other => other.Name == name);
+    Actor OnServer(string name) => Player.Room.Locals.Single(other => other.Name == name);
 
     /// <summary>Enters the meadow with the skill on the second key and a friend beside the hero.</summary>
     (Skill skill, Char friend) Enter(int id)
@@ -33,7 +33,7 @@ public sealed class HealerTests : FightingGame
 
     void Kill(Char friend)
     {
-        line.Push(() => Find(friend.name).Die());
+        line.Push(() => OnServer(friend.name).Die());
         until(() => friend.statusM == Char.S_DEAD, "the death");
     }
 
@@ -125,7 +125,7 @@ public sealed class HealerTests : FightingGame
         GoAway(stranger);
         pressSlot(1);
         frames(5);
-        Find("Bo").Self.X = (int)Me.x + (Math.Sign(Me.x - stranger.x) * TOO_FAR / 2);
+        OnServer("Bo").Self.X = (int)Me.x + (Math.Sign(Me.x - stranger.x) * TOO_FAR / 2);
         Kill(friend);
         within(2 * WALK, () => !friend.isFallen, "the revival");
         Assert.True(stranger.isFallen);

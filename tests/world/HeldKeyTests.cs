@@ -23,12 +23,6 @@ public sealed class HeldKeyTests : FightingGame
     /// <summary>Plays a frame between two steps of the game.</summary>
     static void FrameAlone() => GameLoop.Frame(0);
 
-    static Vector2 PlaceOf(UIObject o)
-    {
-        Clip r = o.ScreenRect;
-        return new(r.X + r.Width / 2f, Screen.Height - r.Y - r.Height / 2f);
-    }
-
     void AssertRuns(int side, string when)
     {
         frames(5);
@@ -72,11 +66,11 @@ public sealed class HeldKeyTests : FightingGame
     {
         enterMeadow();
         ChoosePad(SettingPopupQor.T_3_HUONG);
-        Vector2 right = PlaceOf(Map.imgControl_3Huong[1]);
-        float way = WayDuring(() => Tap(frames: 7, during: () => frames()));
-        Assert.InRange(WayDuring(() => Tap(frames: 6, Stall)), way - 5, way + 5);
+        Vector2 right = middle(Map.imgControl_3Huong[1]);
+        float way = WayDuring(() => PressRight(frames: 7, during: () => frames()));
+        Assert.InRange(WayDuring(() => PressRight(frames: 6, Stall)), way - 5, way + 5);
 
-        void Tap(int frames, Action during)
+        void PressRight(int frames, Action during)
         {
             if (isByPad) Input.Touch(0, TouchPhase.Began, right);
             else Hold(Key.D);
@@ -466,7 +460,7 @@ public sealed class HeldKeyTests : FightingGame
     {
         enterMeadow();
         ChoosePad(pad);
-        Vector2 place = PlaceOf(pad == SettingPopupQor.T_2_HUONG ? Map.objSelectSkill[0] : Map.imgControl_3Huong[2]);
+        Vector2 place = middle(pad == SettingPopupQor.T_2_HUONG ? Map.objSelectSkill[0] : Map.imgControl_3Huong[2]);
         Input.Touch(0, TouchPhase.Began, place);
         FrameAlone();
         Input.Touch(0, TouchPhase.Ended, place);
@@ -481,7 +475,7 @@ public sealed class HeldKeyTests : FightingGame
     {
         enterMeadow();
         ChoosePad(SettingPopupQor.T_2_HUONG);
-        Vector2 right = PlaceOf(Map.imgControl[1]);
+        Vector2 right = middle(Map.imgControl[1]);
         Input.Touch(0, TouchPhase.Began, right);
         AssertRuns(1, "by the pad");
         Hold(Key.D);
@@ -509,7 +503,7 @@ public sealed class HeldKeyTests : FightingGame
         foreach (int pad in new[] { SettingPopupQor.T_3_HUONG, SettingPopupQor.T_2_HUONG })
         {
             ChoosePad(pad);
-            Vector2 right = PlaceOf(pad == SettingPopupQor.T_2_HUONG ? Map.imgControl[1] : Map.imgControl_3Huong[1]);
+            Vector2 right = middle(pad == SettingPopupQor.T_2_HUONG ? Map.imgControl[1] : Map.imgControl_3Huong[1]);
             Input.Touch(0, TouchPhase.Began, right);
             AssertRuns(1, "by the pad");
             strike(Key.F2);

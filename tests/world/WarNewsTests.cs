@@ -16,7 +16,7 @@ public sealed class WarNewsTests : PlayingTest
 
     static bool IsDeath(string text) => text.Contains("Hero");
 
-    static IEnumerable<string> Shown =>
+    static IEnumerable<string> ShownLines =>
         InfoMeObj.infoWaitToShow.Where(line => line.rect != null).Select(line => line.s).Append(PopupTopInfo.info?.s ?? "");
 
     void FightOn(string channel, string death, int seconds = 1)
@@ -45,7 +45,7 @@ public sealed class WarNewsTests : PlayingTest
         FightOn(channel, death, seconds: 40);
         receive($"{channel} '{end}'");
         int seconds = 0;
-        for (; !Shown.Contains(end); seconds++) FightOn(channel, death);
+        for (; !ShownLines.Contains(end); seconds++) FightOn(channel, death);
         Assert.InRange(seconds, 0, 3);
     }
 
@@ -63,7 +63,7 @@ public sealed class WarNewsTests : PlayingTest
             FightOn(channel, "{0} has slain {1}!", seconds: secondsBetween);
             receive($"{channel} '{end}' {repeats}");
             int seconds = 0;
-            for (; seconds < 10 && !Shown.Contains(end); seconds++) FightOn(channel, "{0} has slain {1}!");
+            for (; seconds < 10 && !ShownLines.Contains(end); seconds++) FightOn(channel, "{0} has slain {1}!");
             Assert.InRange(seconds, 0, 3);
         }
     }
@@ -170,7 +170,7 @@ public sealed class WarNewsTests : PlayingTest
         frames(12 * TicksASecond);
         GameCanvas.endDlg();
         frames(2);
-        Assert.Equal((false, true), (Shown.Contains(End), Shown.Contains(Captain)));
+        Assert.Equal((false, true), (ShownLines.Contains(End), ShownLines.Contains(Captain)));
     }
 
     // The strip needs as long to show each death.
@@ -185,7 +185,7 @@ public sealed class WarNewsTests : PlayingTest
         }
         receive($"{Strip} '{End}'");
         int seconds = 0;
-        for (; seconds < 60 && !Shown.Contains(End); seconds++) frames(TicksASecond);
+        for (; seconds < 60 && !ShownLines.Contains(End); seconds++) frames(TicksASecond);
         Assert.InRange(seconds, 0, 5);
     }
 
@@ -210,7 +210,7 @@ public sealed class WarNewsTests : PlayingTest
         for (int second = 0; second < 60; second++)
         {
             frames(TicksASecond);
-            seen.UnionWith(Shown);
+            seen.UnionWith(ShownLines);
         }
         Assert.Equal(gates, gates.Where(seen.Contains));
     }
@@ -238,7 +238,7 @@ public sealed class WarNewsTests : PlayingTest
                 if (tick == awayAfter) receive(MapIsLeft);
                 if (tick == awayAfter + TicksAway) receive(MapArrival);
                 frames();
-                if (!GameCanvas.isLoading && Shown.Contains(news)) read++;
+                if (!GameCanvas.isLoading && ShownLines.Contains(news)) read++;
             }
             return read;
         }
@@ -252,7 +252,7 @@ public sealed class WarNewsTests : PlayingTest
         receive($"{channel} '{end}'");
         receive(MapArrival);
         int seconds = 0;
-        for (; Shown.Any(IsDeath); seconds++) frames(TicksASecond);
+        for (; ShownLines.Any(IsDeath); seconds++) frames(TicksASecond);
         Assert.InRange(seconds, 0, 3);
     }
 }

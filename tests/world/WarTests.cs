@@ -15,7 +15,7 @@ public sealed class WarTests : FightingGame
 
     IEnumerable<Char> Enemies => MapScr.listCharInMap.Where(other => other.isInPlay && other.tPk == Char.T_PHE_2);
 
-    void Enter(int map, int kind)
+    void EnterWar(int map, int kind)
     {
         arrive("Mai");
         command("/level 40");
@@ -62,7 +62,7 @@ public sealed class WarTests : FightingGame
     [InlineData(99, LoadMapgame.M_BATTLE)]
     public void An_attack_key_beside_an_enemy_causes_no_walk(int map, int kind)
     {
-        Enter(map, kind);
+        EnterWar(map, kind);
         int ledAway = 0;
         for (int i = 0; i < TRIES; i++)
         {
@@ -80,7 +80,7 @@ public sealed class WarTests : FightingGame
     [Fact]
     public void A_click_in_a_crowd_selects_the_enemy_and_opens_no_menu()
     {
-        Enter(99, LoadMapgame.M_BATTLE);
+        EnterWar(99, LoadMapgame.M_BATTLE);
         line.Push(() =>
         {
             foreach (Actor enemy in Own.Room.Locals.Where(other => other.PkMode == Person.SecondSide).ToArray())

@@ -24,19 +24,19 @@ public class CardTests : SteppedGame
     static int Open => Enumerable.Range(0, 9).Count(i => Stage.Find("card " + i) is { ScaleX: 1 } card && card.Find("prize") is { Active: true });
     static int Framed => Enumerable.Range(0, 9).Single(i => Stage.Find("card " + i).Position == Stage.Find("card 0").Parent.Find("focus").Position);
 
-    void Tap(string name) => tap((UIObject)Window.objBg.Find(name));
+    void TapNamed(string name) => tap((UIObject)Window.objBg.Find(name));
 
-    void Begin(params string[] taps)
+    void OpenCards(params string[] taps)
     {
         Map.clickTypeSubMenu(MapScr.SUB_CARD_FLIP);
-        foreach (string name in taps) Tap(name);
+        foreach (string name in taps) TapNamed(name);
     }
 
     [Fact]
     public void The_picked_card_opens_a_second_before_the_others()
     {
         command("/tickets");
-        Begin("tab 2", "card 7");
+        OpenCards("tab 2", "card 7");
         line.IsHeld = true;
         Window.performPopup(1002, 0);
         string lap = "";
@@ -46,7 +46,7 @@ public class CardTests : SteppedGame
             lap += Framed;
         }
         Assert.Equal("78880001112223334445556667", lap);
-        Tap("tab 0");
+        TapNamed("tab 0");
         Assert.Equal((LatHinhPopupQor.THU_CUOI, "7 2"), (Window.type, picks.Single()));
 
         UnderWay.forget();
@@ -59,7 +59,7 @@ public class CardTests : SteppedGame
         }
 
         // With a result on the table the button only clears it.
-        Tap("flip ten");
+        TapNamed("flip ten");
         Assert.Equal((0, 0, -1), (Open, Window.countLat, Window.indexCell));
     }
 
@@ -67,21 +67,21 @@ public class CardTests : SteppedGame
     public void Ten_draws_cost_ten_tickets_and_a_refusal_frees_the_table()
     {
         command("/tickets " + (10 - Window.numPhieuMayMan));
-        Begin("flip");
+        OpenCards("flip");
         Assert.Equal(mText.chuaChonThe, GameCanvas.msgdlg.text);
         press(mText.ok);
-        Tap("card 3");
-        Tap("flip ten");
+        TapNamed("card 3");
+        TapNamed("flip ten");
         within(15, () => !Window.isLatHinh, "the run");
         Assert.Equal(Enumerable.Repeat("3 0", 10), picks);
         Assert.Equal((0, -1), (Open, Window.indexCell));
         Assert.NotNull(shown(mText.LUOTLATQUA + 0));
 
-        Tap("card 1");
-        Tap("flip ten");
+        TapNamed("card 1");
+        TapNamed("flip ten");
         Assert.Equal(mText.koDu10Phieu, GameCanvas.msgdlg.text);
         press(mText.ok);
-        Tap("flip");
+        TapNamed("flip");
         within(2, () => !Window.isLatHinh, "the refusal");
         Assert.Equal((11, true), (picks.Count, Stage.Find("flip").Active));
     }
@@ -100,7 +100,7 @@ public class CardTests : SteppedGame
     {
         Array.Clear(Me.listItemBag);
         Receive("08 00 0154 01 00 00000001 | 08 01 0154 00 00 00000002");
-        Begin("card 0", "flip");
+        OpenCards("card 0", "flip");
         line.IsHeld = true;
         within(1, () => picks.Count == 1, "the pick");
 
@@ -122,22 +122,22 @@ public class CardTests : SteppedGame
     public void A_late_answer_is_ignored_and_a_full_bag_ends_a_run()
     {
         command("/tickets " + (20 - Window.numPhieuMayMan));
-        Begin("card 0", "flip");
+        OpenCards("card 0", "flip");
         line.IsHeld = true;
         within(1, () => picks.Count == 1, "the pick");
-        Tap("close");
-        Begin();
+        TapNamed("close");
+        OpenCards();
         line.IsHeld = false;
         frames(100);
         Assert.Equal((0, 19), (Open, Window.numPhieuMayMan));
 
         while (Me.listItemBag.Count(item => item == null) > 1) command("/item 94");
         int lastSlot = Array.IndexOf(Me.listItemBag, null);
-        foreach (string name in (string[])["tab 2", "card 0", "flip ten"]) Tap(name);
+        foreach (string name in (string[])["tab 2", "card 0", "flip ten"]) TapNamed(name);
         within(15, () => !Window.isLatHinh, "the run");
         Assert.False(Me.listItemBag[lastSlot].isLock);
         Assert.Equal((true, 9, 9 + Window.countLat), (MapScr.isBagFull(), Open, Window.numPhieuMayMan));
-        Tap("flip");
+        TapNamed("flip");
         Assert.Equal(mText.BAG_FULL, GameCanvas.msgdlg.text);
 
         // Another set ends the run, and the chosen card is still framed.
@@ -145,9 +145,9 @@ public class CardTests : SteppedGame
         foreach (int slot in (int[])[lastSlot, lastSlot - 1]) Service.gI().throwItem(slot, 1);
         exchange();
         int left = Window.numPhieuMayMan;
-        Tap("tab 1");
+        TapNamed("tab 1");
         Assert.Equal((0, true), (Framed, Stage.Find("focus").Active));
-        Tap("flip");
+        TapNamed("flip");
         within(15, () => !Window.isLatHinh, "the draw");
         Assert.Equal((left - 1, "0 1"), (Window.numPhieuMayMan, picks[^1]));
     }
@@ -157,7 +157,7 @@ public class CardTests : SteppedGame
     public void An_unanswered_run_frees_the_buttons_and_can_continue_late()
     {
         command("/tickets 20");
-        Begin();
+        OpenCards();
         WaitInVain("card 4", "flip ten");
         Assert.Equal((true, 4), (Stage.Find("flip").Active, Framed));
         line.IsHeld = false;
@@ -167,7 +167,7 @@ public class CardTests : SteppedGame
         // A player who believes that the run was refused and flips once draws one card.
         picks.Clear();
         WaitInVain("card 4", "flip ten");
-        Tap("flip");
+        TapNamed("flip");
         line.IsHeld = false;
         within(15, () => Open == 9 && !Window.isLatHinh, "the cards");
         frames(2 * FRAMES_A_SECOND);
@@ -175,7 +175,7 @@ public class CardTests : SteppedGame
 
         void WaitInVain(params string[] taps)
         {
-            foreach (string name in taps) Tap(name);
+            foreach (string name in taps) TapNamed(name);
             line.IsHeld = true;
             within(1, () => picks.Count == 1, "the pick");
             Wire.Receive("E4 AA 'No'");
@@ -187,9 +187,9 @@ public class CardTests : SteppedGame
     public void A_card_waits_for_the_end_of_another_request()
     {
         command("/tickets");
-        Begin("tab 2", "card 7");
+        OpenCards("tab 2", "card 7");
         line.IsHeld = true;
-        Tap("flip");
+        TapNamed("flip");
         Service.gI().bagSort();
         frames(3 * FRAMES_A_SECOND);
         Assert.Empty(picks);

@@ -17,7 +17,7 @@ public class PassTests : SteppedGame
     static UIObject On(int pass, string name) => (UIObject)Stage.Find("objPopupTab " + pass).Find(name);
     static int Potions => Me.countInBag(template => template.id == 13);
 
-    void Tap(UIObject button)
+    void TapAndWait(UIObject button)
     {
         tap(button);
         exchange();
@@ -74,10 +74,10 @@ public class PassTests : SteppedGame
         (int potions, int stones) = (Potions, Me.countInBag(IsStone));
         Map.clickTypeSubMenu(MapScr.SUB_PASS);
         tap(Cell(0, 3));
-        Tap(On(0, "claim one"));
+        TapAndWait(On(0, "claim one"));
         Assert.Equal("This takes 3 free slots in your inventory.", InfoMeObj.infoWaitToShow[^1].s);
 
-        Tap(On(0, "claim all"));
+        TapAndWait(On(0, "claim all"));
         Assert.IsType<RewardDialog>(GameCanvas.currentDlg);
         Assert.Equal((potions + 5, stones), (Potions, Me.countInBag(IsStone)));
         Assert.Equal([true, true, false, false], Enumerable.Range(0, 4).Select(cell => Cell(0, cell).Find("claimed") != null));
@@ -108,13 +108,13 @@ public class PassTests : SteppedGame
         frames(50);
         Assert.Equal(1, On(1, "level").ScaleX, 0.02);
 
-        Tap(On(1, "buy exp"));
+        TapAndWait(On(1, "buy exp"));
         press(mText.YES);
         exchange();
         Assert.Equal((gold - 30, 3), (Me.luong, (int)MapScr.levelPassBattle[1]));
 
         // The hero reaches the level while the question about it is open: the player did not ask for the next one.
-        Tap(On(1, "buy exp"));
+        TapAndWait(On(1, "buy exp"));
         command("/pass 100");
         press(mText.YES);
         exchange();
@@ -146,7 +146,7 @@ public class PassTests : SteppedGame
         Assert.Null(shown(mText.goiKessarDong));
         Assert.Equal(0, ((UIImage)On(1, "gauge").Children[0]).Fill);
 
-        Tap((UIObject)Stage.Find("help"));
+        TapAndWait((UIObject)Stage.Find("help"));
         Assert.NotNull(Stage.Find("objBgHelp"));
         strike(Key.Escape);
         Assert.Equal((null, Window), (Stage.Find("objBgHelp"), GameCanvas.currentPop));

@@ -13,7 +13,7 @@ public class RewardTests : SteppedGame
 
     static int Count(int template) => Me.listItemBag.Where(item => item?.template.id == template).Sum(item => item.quantity);
 
-    void Tap(string name)
+    void TapNamed(string name)
     {
         tap((UIObject)Stage.Find(name));
         exchange();
@@ -33,14 +33,14 @@ public class RewardTests : SteppedGame
         Map.clickTypeSubMenu(MapScr.SUB_CHECK_IN);
 
         line.IsHeld = true;
-        Tap("claim 0");
-        Tap("claim 0");
+        TapNamed("claim 0");
+        TapNamed("claim 0");
         line.IsHeld = false;
         exchange();
         Dismiss();
         Assert.Equal((potions + 3, false), (Count(Potion), Map.objNewsGift.Active));
         Assert.NotNull(Stage.Find("ladder 0").Find("tier 0").Find("claimed"));
-        Tap("claim 0");
+        TapNamed("claim 0");
         press(mText.ok);
 
         server.Game.Players.Single().Self.Presents.MissedDays = 1;
@@ -64,7 +64,7 @@ public class RewardTests : SteppedGame
         Dismiss();
 
         Assert.Equal((gold - ManagerDataGame.goiMuaChung[1].price, 2, -1), (Me.luong, Centre.getOnlockGoiMuaChung(1), Centre.getOnlockGoiMuaChung(0)));
-        Tap("claim 6");
+        TapNamed("claim 6");
         Dismiss();
         Assert.Equal(0, MapScr.indexDaNhanRewardGift[6]);
 
@@ -80,7 +80,7 @@ public class RewardTests : SteppedGame
     {
         command("/gifts");
         Map.clickTypeSubMenu(MapScr.SUB_GIFTS);
-        Tap("row 2");
+        TapNamed("row 2");
         line.IsHeld = true;
         ListGiftPopupQor.gI().performPopup(1002, 0);
         ListGiftPopupQor.gI().performPopup(1002, 0);

@@ -21,7 +21,7 @@ public sealed class BagJourneyTests : SteppedGame
     static ItemGame Owned(int id) => Me.getItemHanhTrang((short)id);
 
     // Gets an item and presses a button of its panel.
-    void Press(int id, string button, int count = 1)
+    void PressForNew(int id, string button, int count = 1)
     {
         command($"/item {id} {count}");
         tap(Bag.reveal(Owned(id).indexUI).obj);
@@ -53,16 +53,16 @@ public sealed class BagJourneyTests : SteppedGame
         }
         line.IsHeld = false;
         exchange();
-        Press(HAT, mText.suDung);
+        PressForNew(HAT, mText.suDung);
         Confirm();
         Assert.Equal((SWORD, HAT), (Bag.equipment.body[1].item.template.id, Bag.equipment.fashion[0].cell.item.template.id));
 
-        Press(POTION, mText.boItem, 20);
+        PressForNew(POTION, mText.boItem, 20);
         write("7");
         press(mText.dongY);
         Confirm();
         Assert.Equal(13, Owned(POTION).quantity);
-        Press(SWORD, mText.boItem);
+        PressForNew(SWORD, mText.boItem);
         Confirm();
         Assert.Null(Owned(SWORD));
 
@@ -158,7 +158,7 @@ public sealed class BagJourneyTests : SteppedGame
     public void At_full_health_the_server_decides_whether_to_use_a_potion(int potion, int button, int key, string refusal)
     {
         restAfterPotions();
-        Action[] ways = [() => Press(potion, mText.suDung, 5), () => Map.doButIcon(button), () => GameCanvas.kPress[key] = true];
+        Action[] ways = [() => PressForNew(potion, mText.suDung, 5), () => Map.doButIcon(button), () => GameCanvas.kPress[key] = true];
         foreach (Action drink in ways)
         {
             InfoMeObj.infoWaitToShow.Clear();
@@ -264,14 +264,14 @@ public sealed class BagJourneyTests : SteppedGame
     public void Books_and_charms_have_the_effects_described()
     {
         int points = Me.pPoint;
-        Press(BOOK_OF_POTENTIAL, mText.suDung);
+        PressForNew(BOOK_OF_POTENTIAL, mText.suDung);
         Service.gI().upPotential(0, 20);
         exchange();
         Assert.Equal(points + 5 - 20, Me.pPoint);
-        Press(SECOND_THOUGHTS, mText.suDung);
+        PressForNew(SECOND_THOUGHTS, mText.suDung);
         Assert.Equal(points + 5, Me.pPoint);
 
-        Press(TOWN_CHARM, mText.suDung);
+        PressForNew(TOWN_CHARM, mText.suDung);
         Assert.Same(Owned(TOWN_CHARM), Assert.IsType<MapPopupQor>(GameCanvas.currentPop).itemTele);
         int charms = Owned(TOWN_CHARM).quantity;
         Service.gI().useItemChangeMap(Owned(TOWN_CHARM).indexUI, 27);
@@ -279,7 +279,7 @@ public sealed class BagJourneyTests : SteppedGame
         Assert.Equal(charms - 1, Owned(TOWN_CHARM)?.quantity ?? 0);
 
         Map.doHanhTrang();
-        Press(HOME_CHARM, mText.suDung);
+        PressForNew(HOME_CHARM, mText.suDung);
         until(() => isOnMap(1), "home");
         Assert.Null(Owned(HOME_CHARM));
     }

@@ -38,7 +38,7 @@ public sealed class BagTests : PlayingTest
         return sword;
     }
 
-    void Press(int slot, string button)
+    void PressInPanel(int slot, string button)
     {
         frames();
         tap(Bag.grid[slot].obj);
@@ -61,13 +61,13 @@ public sealed class BagTests : PlayingTest
     public void A_split_follows_its_stack_to_another_slot()
     {
         ItemGame stack = Put(2, POTION, 30);
-        Press(2, mText.tachItem);
+        PressInPanel(2, mText.tachItem);
         (Me.listItemBag[5], stack.indexUI) = (stack, 5);
         Put(2, POTION, 20);
         Answer("9");
         Assert.Contains("E4AB0500000009", session.Bytes.Replace(" ", ""));
 
-        Press(5, mText.tachItem);
+        PressInPanel(5, mText.tachItem);
         Put(5, POTION, 20);
         Answer("9");
         Assert.Equal(mText.INVALID_NUMSPLIT, Dialog);
@@ -133,7 +133,7 @@ public sealed class BagTests : PlayingTest
         ];
         foreach ((string typed, string refusal, string sent) in cases)
         {
-            Press(2, mText.suDung);
+            PressInPanel(2, mText.suDung);
             Answer(typed);
             Assert.Equal((typed, refusal, sent), (typed, Dialog, Sent));
             GameCanvas.endDlg();
@@ -153,7 +153,7 @@ public sealed class BagTests : PlayingTest
         foreach ((string typed, int owned, string refusal, string sent) in cases)
         {
             stack.quantity = owned;
-            Press(2, mText.boItem);
+            PressInPanel(2, mText.boItem);
             Answer(typed);
             if (shown(mText.YES) != null) press(mText.YES);
             Assert.Equal((typed, refusal, sent), (typed, Dialog, Sent));
@@ -161,7 +161,7 @@ public sealed class BagTests : PlayingTest
         }
 
         stack.isLock = true;
-        Press(2, mText.boItem);
+        PressInPanel(2, mText.boItem);
         Assert.Null(GameCanvas.currentDlg);
         Assert.Equal("", Sent);
     }
@@ -170,7 +170,7 @@ public sealed class BagTests : PlayingTest
     public void A_question_stays_with_its_item_while_the_bag_changes()
     {
         ItemGame stack = Put(2, POTION, 9);
-        Press(2, mText.boItem);
+        PressInPanel(2, mText.boItem);
         Answer("9");
         stack.quantity = 8;
         press(mText.YES);
@@ -180,14 +180,14 @@ public sealed class BagTests : PlayingTest
         foreach (string button in new[] { mText.boItem, mText.suDung })
         {
             Put(3, SWORD);
-            Press(3, button);
+            PressInPanel(3, button);
             Put(3, TIGER);
             press(mText.YES);
             Assert.Equal("", Sent);
             GameCanvas.endDlg();
         }
 
-        Press(3, mText.suDung);
+        PressInPanel(3, mText.suDung);
         MapScr.gI().resetButton();
         press(mText.YES);
         Assert.Equal("0B03", Sent);
@@ -213,14 +213,14 @@ public sealed class BagTests : PlayingTest
         {
             GameCanvas.endDlg();
             put();
-            Press(0, mText.suDung);
+            PressInPanel(0, mText.suDung);
             Assert.Equal((dialog, sent), (Dialog, Sent));
         }
         press(mText.YES);
         Assert.Equal("0B00", Sent);
 
         Put(0, ManagerDataGame.listQuyenTrucTemplate[0].idItemTemplate, type: 27);
-        Press(0, mText.suDung);
+        PressInPanel(0, mText.suDung);
         Assert.Equal((mText.quyenTrucDaChon, ""), (Notice, Sent));
     }
 
@@ -290,10 +290,10 @@ public sealed class BagTests : PlayingTest
     public void An_item_can_be_put_on_again_at_once_after_a_refusal()
     {
         Put(0, TIGER, isLock: true);
-        Press(0, mText.suDung);
+        PressInPanel(0, mText.suDung);
         receive("E6 'Dismount first'");
         press(mText.ok);
-        Press(0, mText.suDung);
+        PressInPanel(0, mText.suDung);
         Assert.Equal("0B00", Sent);
     }
 
@@ -301,7 +301,7 @@ public sealed class BagTests : PlayingTest
     public void A_late_answer_dresses_the_hero_and_opens_no_window()
     {
         ItemGame sword = Put(0, SWORD, isLock: true);
-        Press(0, mText.suDung);
+        PressInPanel(0, mText.suDung);
         GameCanvas.endPopup();
         frames(2);
         DisplayObject before = Me.objSpine;

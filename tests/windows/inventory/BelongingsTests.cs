@@ -216,7 +216,7 @@ public sealed partial class BelongingsTests : SteppedGame
             () => OnServer(player => player.SendBag()),
             Map.resetButton,
             GameCanvas.endPopup,
-            Travel,
+            ChangeMap,
             Overtaken,
             Overtaken)();
     }
@@ -227,7 +227,7 @@ public sealed partial class BelongingsTests : SteppedGame
         exchange();
     }
 
-    void Travel()
+    void ChangeMap()
     {
         line.IsHeld = false;
         travel(LoadMapgame.mapID == 1 ? 27 : 1);

@@ -31,13 +31,13 @@ public sealed class CellClickTests : SteppedGame
     static Item Of(int template) => new() { Template = template, Locked = true };
 
     // The position of a button, once it is shown.
-    Vector2 PlaceOf(string caption)
+    Vector2 ButtonPlace(string caption)
     {
         until(() => shown(caption) != null, caption);
         return middle((UIObject)shown(caption).Parent);
     }
 
-    void Click(params Vector2[] places)
+    void ClickInTurn(params Vector2[] places)
     {
         foreach (Vector2 place in places)
         {
@@ -55,14 +55,14 @@ public sealed class CellClickTests : SteppedGame
         press(mText.suDung);
         Vector2 cell = middle(Bag.grid[1].obj);
         tap(Bag.grid[1].obj);
-        Vector2 use = PlaceOf(mText.suDung);
+        Vector2 use = ButtonPlace(mText.suDung);
         tap(Bag.grid[3].obj);
         frames(FRAMES_A_SECOND);
 
         line.Lag = lag;
         int changes = 0;
         line.OnSend += m => changes += m.command == CmdMsg.ITEM_USE ? 1 : 0;
-        for (int i = 0; i < ROUNDS; i++) Click(cell, use);
+        for (int i = 0; i < ROUNDS; i++) ClickInTurn(cell, use);
         Assert.Equal(ROUNDS, changes);
     }
 
@@ -73,19 +73,19 @@ public sealed class CellClickTests : SteppedGame
         Map.doHanhTrang();
         Vector2 cell = middle(Bag.grid[0].obj), worn = middle(Bag.equipment.body[1].obj);
         tap(Bag.grid[0].obj);
-        Vector2 use = PlaceOf(mText.suDung);
+        Vector2 use = ButtonPlace(mText.suDung);
         press(mText.suDung);
         frames(FRAMES_A_SECOND);
         tap(Bag.equipment.body[1].obj);
-        Vector2 off = PlaceOf(mText.MOVETOBAG);
+        Vector2 off = ButtonPlace(mText.MOVETOBAG);
         tap(Bag.grid[3].obj);
         frames(FRAMES_A_SECOND);
 
         for (int i = 0; i < ROUNDS; i++)
         {
-            Click(worn, off);
+            ClickInTurn(worn, off);
             Assert.Null(Me.listItemBody[1]);
-            Click(cell, use);
+            ClickInTurn(cell, use);
             Assert.NotNull(Me.listItemBody[1]);
         }
     }

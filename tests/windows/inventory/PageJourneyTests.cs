@@ -23,13 +23,13 @@ public sealed class PageJourneyTests : SteppedGame
     void Open(int tab)
     {
         Map.doHanhTrang();
-        Tap("tab " + tab);
+        TapNamed("tab " + tab);
         exchange();
     }
 
     static UIObject Named(string name) => (UIObject)GameCanvas.currentPop.objBg.Find(name);
 
-    void Tap(string name) => tap(Named(name));
+    void TapNamed(string name) => tap(Named(name));
 
     void Send(string caption)
     {
@@ -128,9 +128,9 @@ public sealed class PageJourneyTests : SteppedGame
         tap(Bag.equipment.body[ItemGame.T_PHU].obj);
         press(mText.gan);
         Assert.Null(shown(mText.TAB_INVEN[0]));
-        Tap("Skill 5");
+        TapNamed("Skill 5");
         press(mText.gan);
-        Tap("clear 2");
+        TapNamed("clear 2");
         strike(Key.Escape);
         Assert.Equal("0 - - 3 5 1 7", Keys);
 
@@ -151,7 +151,7 @@ public sealed class PageJourneyTests : SteppedGame
     public void Potential_goes_to_the_chosen_stat_up_to_the_free_points()
     {
         Open(BagPopupQor.TAB_POTENTIAL);
-        Tap("stat 2");
+        TapNamed("stat 2");
         Send(mText.cong);
         int free = Me.pPoint, asked = 0;
         line.OnSend = request => asked += request.command == CmdMsg.SUB_COMMAND ? 1 : 0;
@@ -196,26 +196,26 @@ public sealed class PageJourneyTests : SteppedGame
         Open(BagPopupQor.TAB_ACCOUNT);
         Assert.NotNull(shown($"{Me.dame - Me.dame / 10}-{Me.dame}"));
         Assert.Null(shown(mText.T_CapNhat));
-        Tap("eye");
-        Tap("link");
+        TapNamed("eye");
+        TapNamed("link");
         Assert.Equal(GameCanvas.linkXacThuc, Assert.Single(pages).OriginalString);
         command("/phone 0912");
 
-        Tap("link");
+        TapNamed("link");
         Answer("14", "", "1999");
         Assert.Equal(mText.nhapDayDu, Refusal());
-        Tap("link");
+        TapNamed("link");
         Answer("14", "2", "1999");
         Assert.All(["0912", "14/2/1999"], value => Assert.NotNull(shown(value)));
         Assert.Null(shown(mText.T_CapNhat));
 
-        Tap("tab 3");
+        TapNamed("tab 3");
         exchange();
         Assert.Null(shown("0912"));
 
         // Only phones of one maker offer this, and only in the review mode.
         (GameCanvas.isSubmit, Service.CLIENT_TYPE) = (true, Service.IOS);
-        Tap("tab 3");
+        TapNamed("tab 3");
         exchange();
         press(mText.xoaTaiKhoan);
         press(mText.YES);
@@ -240,7 +240,7 @@ public sealed class PageJourneyTests : SteppedGame
         Open(BagPopupQor.TAB_MOUNTS);
         Assert.All(["22", "250/1000", "1000/1000"], figure => Assert.NotNull(shown(figure)));
         Assert.Equal(2, Me.listItemThuNuoi[MountPage.RIDDEN].sys);
-        Tap("click");
+        TapNamed("click");
         Send(mText.boRa);
         Assert.NotNull(shown(mText.MON_NAME));
         Assert.False(Me.isThuCuoi || Bag.isShowPopupInfo || Named("objPet") != null);

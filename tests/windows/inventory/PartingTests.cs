@@ -29,7 +29,7 @@ public sealed class PartingTests : SteppedGame
         line.Push(own.SendBag);
     }
 
-    static Item Wolf(int upgrade, bool isLocked = false) => new() { Template = WOLF, Upgrade = upgrade, Locked = isLocked };
+    static Item NewWolf(int upgrade, bool isLocked = false) => new() { Template = WOLF, Upgrade = upgrade, Locked = isLocked };
 
     [Theory, InlineData(0), InlineData(4)]
     public void The_book_warns_before_it_takes_a_trained_mount(int lag)
@@ -37,7 +37,7 @@ public sealed class PartingTests : SteppedGame
         server.Game.World.Books[WOLF_ENTRY].Need[0] = 2 * SERIES;
         own.Self.Book[WOLF_ENTRY] = new() { Unlocked = 0 };
         line.Push(() => Book.SendAll(own));
-        Carry([Wolf(45, isLocked: true), .. Enumerable.Range(1, SERIES - 1).Select(_ => Wolf(0))]);
+        Carry([NewWolf(45, isLocked: true), .. Enumerable.Range(1, SERIES - 1).Select(_ => NewWolf(0))]);
         tap((UIObject)Stage.Find("objBook"));
         exchange();
         tap((UIObject)Stage.Find("BookPopup").Find("tab " + BookExploreTemplate.T_LINHTHU));
@@ -68,7 +68,7 @@ public sealed class PartingTests : SteppedGame
     public void A_question_names_level_and_stars_and_warns_if_trained(string where)
     {
         const int FRESH_ONES = 2;
-        Carry(Wolf(0), new Item { Template = RUBY }, Wolf(45), new Item { Template = 95, Upgrade = 8 });
+        Carry(NewWolf(0), new Item { Template = RUBY }, NewWolf(45), new Item { Template = 95, Upgrade = 8 });
         (ItemGrid grid, string[] buttons) = Open();
         exchange();
         (int slot, string name)[] items = [(0, FRESH), (1, "Ruby +1"), (2, TRAINED), .. where == "shop" ? Array.Empty<(int, string)>() : [(3, " +8")]];
@@ -117,7 +117,7 @@ public sealed class PartingTests : SteppedGame
         Carry();
         Map.openPopup(ItemGame.U_DUOC_PHAM);
         exchange();
-        line.Push(() => own.Take(Wolf(45)));
+        line.Push(() => own.Take(NewWolf(45)));
         frames();
         line.Lag = lag;
         if (seconds > 0) server.Game.Refusals.Late(MainCommand.ItemDetails, seconds);
@@ -144,7 +144,7 @@ public sealed class PartingTests : SteppedGame
         Carry();
         Map.openPopup(ItemGame.U_DUOC_PHAM);
         exchange();
-        line.Push(() => own.Take(Wolf(45)));
+        line.Push(() => own.Take(NewWolf(45)));
         frames();
         line.Lag = lag;
         tap(ShopItemPopup.gI().gridInven[0].obj);
@@ -166,7 +166,7 @@ public sealed class PartingTests : SteppedGame
     [Fact]
     public void An_expired_yes_sells_nothing_when_the_details_arrive()
     {
-        Carry(Wolf(0));
+        Carry(NewWolf(0));
         Map.openPopup(ItemGame.U_DUOC_PHAM);
         exchange();
         server.Game.Refusals.BySilence(MainCommand.ItemDetails);

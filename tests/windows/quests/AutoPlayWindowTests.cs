@@ -11,7 +11,7 @@ public class AutoPlayWindowTests : SteppedGame
 
     static List<UIObject> Named(string start) => [.. Stage.Find("sheet").Children.Cast<UIObject>().Where(o => o.Name.StartsWith(start))];
 
-    void Tap(UIObject control)
+    void TapOnPage(UIObject control)
     {
         Page.Reveal(control);
         tap(control);
@@ -43,11 +43,11 @@ public class AutoPlayWindowTests : SteppedGame
         Drag(sliders[1], 20, 40);
         Assert.NotEqual(0, Page.Position);
         Drag(sliders[3], 100, 0);
-        Tap((UIObject)shown(MapScr.listMob[0].getTemplate().name).Parent);
-        Tap((UIObject)shown(mText.TEXT_DUNG_THUC_AN[1]).Parent);
+        TapOnPage((UIObject)shown(MapScr.listMob[0].getTemplate().name).Parent);
+        TapOnPage((UIObject)shown(mText.TEXT_DUNG_THUC_AN[1]).Parent);
         UIObject skill = Named("skill")[0];
         int slot = Array.FindIndex(MapScr.listSkillFire, s => skill.Name == "skill " + s?.template.iconId);
-        Tap(skill);
+        TapOnPage(skill);
         strike(Key.Escape);
         Assert.Equal((false, true, false), (Char.isAHP, Char.isAMP, MapScr.isShowAuto));
 
@@ -70,7 +70,7 @@ public class AutoPlayWindowTests : SteppedGame
         float start = Me.x;
         until(() => Me.x > start + 100, "a monster to run to");
         Map.openPopup(ItemGame.U_AUTO);
-        Tap((UIObject)shown(mText.TEXT_DUOI_THEO[1]).Parent);
+        TapOnPage((UIObject)shown(mText.TEXT_DUOI_THEO[1]).Parent);
         Assert.InRange(MapScr.ground.x, start + 100, float.MaxValue);
     }
 
@@ -94,8 +94,8 @@ public class AutoPlayWindowTests : SteppedGame
         Assert.Equal("06 BD", Close(() => { }));
         Assert.Equal("09 06 BD 19", Close(() =>
         {
-            Tap((UIObject)shown(ManagerDataGame.listHuyHieuTemplate[0].name).Parent);
-            Tap(Named("slider")[2]);
+            TapOnPage((UIObject)shown(ManagerDataGame.listHuyHieuTemplate[0].name).Parent);
+            TapOnPage(Named("slider")[2]);
         }));
         Assert.Equal(-1, Me.typeHuyHieu);
     }

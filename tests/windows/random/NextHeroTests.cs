@@ -75,7 +75,7 @@ public sealed class NextHeroTests
     {
         using Diary diary = new(seed, "heroes-");
         using RandomPlayer player = new(seed, diary);
-        player.Arrive();
+        player.StartGame();
         player.Play(MOVES);
         player.MakeWayFor("Ben");
         Dictionary<string, string> left = Statics.Read();

@@ -16,7 +16,7 @@ public sealed class RandomPlayTests
         using RandomPlayer player = new(seed, diary);
         try
         {
-            player.Arrive();
+            player.StartGame();
             for (int round = 0; round < ROUNDS; round++)
             {
                 player.Play(MOVES_A_ROUND);

@@ -18,7 +18,7 @@ public sealed class EnhanceWindowTests : SmithyTest
         Touch("materials", "item1");
     }
 
-    void Start()
+    void StartWork()
     {
         press(mText.BEGIN);
         press(mText.YES);
@@ -54,7 +54,7 @@ public sealed class EnhanceWindowTests : SmithyTest
     public void A_success_binds_the_target_and_uses_up_whole_stacks()
     {
         Load();
-        Start();
+        StartWork();
         receive(Enhanced(true, "04"));
         ItemGame sword = UpgradePopupQor.itemUp;
         Assert.Equal((4, true, 0, 6, 7, 8), (sword.upgrade, sword.isLock, sword.expires, Me.luong, Me.xu, Me.yen));
@@ -76,7 +76,7 @@ public sealed class EnhanceWindowTests : SmithyTest
     {
         const string rest = "08 02 0001 00 00 00000004";
         Load();
-        Start();
+        StartWork();
         foreach (string message in isBefore ? [rest, Enhanced(true, "04")] : new[] { Enhanced(true, "04"), rest }) receive(message);
         Assert.Equal((null, 4), (Bag[1], Bag[2].quantity));
 
@@ -91,7 +91,7 @@ public sealed class EnhanceWindowTests : SmithyTest
     public void An_answer_counts_also_after_its_window_and_its_ping(bool isPingFirst)
     {
         Load();
-        Start();
+        StartWork();
         MapScr.gI().closeWindows();
         if (isPingFirst) session.Answer();
         Assert.Equal(!isPingFirst, UnderWay.request != null);

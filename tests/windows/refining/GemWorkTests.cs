@@ -26,7 +26,7 @@ public sealed class GemWorkTests : SteppedGame
         exchange();
     }
 
-    void Press(string caption)
+    void PressIfShown(string caption)
     {
         if (shown(caption) != null) press(caption);
         exchange();
@@ -36,7 +36,7 @@ public sealed class GemWorkTests : SteppedGame
     {
         Touch(slot);
         Touch("picker", "item" + candidate);
-        Press(mText.select);
+        PressIfShown(mText.select);
         if (GameCanvas.currentPop.objBg.Find("picker").Active) strike(Key.Escape);
     }
 
@@ -55,15 +55,15 @@ public sealed class GemWorkTests : SteppedGame
         for (int i = 0; i < ticks; i++)
         {
             Touch("materials", "item" + i);
-            Press(mText.select);
+            PressIfShown(mText.select);
         }
     }
 
-    void Start()
+    void StartWork()
     {
         if (GameCanvas.currentPop is LuyenNgocPopupQor) Touch("payYen");
-        else Press(mText.BEGIN);
-        while (shown(mText.YES) != null) Press(mText.YES);
+        else PressIfShown(mText.BEGIN);
+        while (shown(mText.YES) != null) PressIfShown(mText.YES);
     }
 
     void AssertAgreed()
@@ -80,7 +80,7 @@ public sealed class GemWorkTests : SteppedGame
     {
         long before = Me.yen + Me.xu;
         Load(code, _ => 0);
-        Start();
+        StartWork();
         AssertAgreed();
         return before - Me.yen - Me.xu;
     }
@@ -129,9 +129,9 @@ public sealed class GemWorkTests : SteppedGame
         line.IsHeld = true;
         for (int i = 0; i < 2; i++)
         {
-            Start();
+            StartWork();
             frames(20);
-            Press(mText.cancel);
+            PressIfShown(mText.cancel);
         }
         line.IsHeld = false;
         exchange();
@@ -162,7 +162,7 @@ public sealed class GemWorkTests : SteppedGame
                 bool canStart = code != ItemGame.U_THAO_NGOC || Own.Bag[0].Gems.Count > 0;
                 Load(code, dice.Next);
                 line.IsHeld = true;
-                Start();
+                StartWork();
                 interrupt(code);
                 line.IsHeld = false;
                 frames(100);

@@ -122,7 +122,7 @@ public sealed class SeriesTests : SteppedGame
         Open(window);
         command("/smith");
         List<Vector2> places = [];
-        foreach (string step in steps.Split(' ')) touch(step);
+        foreach (string step in steps.Split(' ')) touchAndNote(step);
         string chosen = ticks();
         Assert.NotEqual("", chosen);
 
@@ -139,15 +139,15 @@ public sealed class SeriesTests : SteppedGame
             Assert.Equal((i, chosen), (i, ticks()));
         }
 
-        void touch(string step)
+        void touchAndNote(string step)
         {
-            until(() => piece(step) is { ActiveInTree: true }, step);
+            until(() => control(step) is { ActiveInTree: true }, step);
             frames(FRAMES_A_SECOND);
-            places.Add(middle(piece(step)));
-            tap(piece(step));
+            places.Add(middle(control(step)));
+            tap(control(step));
         }
 
-        static UIObject piece(string step) => step == "picker" ? SmithyTest.Piece("picker", "item0") : Piece(step);
+        static UIObject control(string step) => step == "picker" ? SmithyTest.Piece("picker", "item0") : Piece(step);
 
         static string ticks() => string.Join(' ', SmithyTest.Piece("materials", "list").Children.Where(cell => cell.Find("tick") != null).Select(cell => cell.Name));
     }

@@ -9,7 +9,7 @@ public sealed class StoneWorkTests : SteppedGame
 
     Character Own => server.Game.Players.Single().Self;
 
-    void Begin(int @class)
+    void EnterSmithy(int @class)
     {
         arrive("Mai", @class);
         GameCanvas.closeTaskUI();
@@ -26,7 +26,7 @@ public sealed class StoneWorkTests : SteppedGame
     [Theory, InlineData(1), InlineData(9), InlineData(10)]
     public void The_practice_kit_is_enough_for_each_kind_of_work(int @class)
     {
-        Begin(@class);
+        EnterSmithy(@class);
         Service service = Service.gI();
         (ItemGame jade, ItemGame moon, ItemGame thunder) = (One(JadeSword), One(MoonSword), One(ThunderSword));
         int[] Bonuses() => Own.Bag[thunder.indexUI].Bonuses;
@@ -65,7 +65,7 @@ public sealed class StoneWorkTests : SteppedGame
     public void Combining_takes_the_price_and_rolls_the_chance_shown()
     {
         const int TRIES = 400;
-        Begin(1);
+        EnterSmithy(1);
         ItemGame[] stones = [One(3), One(1)];
         foreach (ItemGame stone in stones) stone.quantity = Own.Bag[stone.indexUI].Quantity = TRIES + 1;
         (int grade, int price, int shown) = StoneSums.combine(stones);

@@ -21,12 +21,12 @@ public sealed class SlowLineTests : SteppedGame
     }
 
     // Clicks so many seconds apart, without looking at the results.
-    void Click(double apart, params UIObject[] buttons) => Click(apart, slip: 0, buttons);
+    void ClickEvery(double apart, params UIObject[] buttons) => ClickEvery(apart, slip: 0, buttons);
 
     // Between pressing and letting go, the mouse slips by so many pixels.
-    void Click(double apart, int slip, params UIObject[] buttons) => Click(apart, slip, [.. buttons.Select(middle)]);
+    void ClickEvery(double apart, int slip, params UIObject[] buttons) => ClickEvery(apart, slip, [.. buttons.Select(middle)]);
 
-    void Click(double apart, int slip, params Vector2[] places)
+    void ClickEvery(double apart, int slip, params Vector2[] places)
     {
         foreach (Vector2 place in places)
         {
@@ -54,7 +54,7 @@ public sealed class SlowLineTests : SteppedGame
         Open(ItemGame.U_DUOC_PHAM);
         long before = Me.xu;
         line.Lag = lag;
-        Click(apart, slip, [.. Enumerable.Repeat(Shop.butLeft.obj, 10)]);
+        ClickEvery(apart, slip, [.. Enumerable.Repeat(Shop.butLeft.obj, 10)]);
         frames(5 * FRAMES_A_SECOND);
         Assert.Equal(10 * Shop.listItem[0].buyCoin, before - Me.xu);
     }
@@ -82,7 +82,7 @@ public sealed class SlowLineTests : SteppedGame
         Open(ItemGame.U_SHOP);
         int before = Me.luong;
         line.Lag = lag;
-        Click(apart, Shop.butLeft.obj, Shop.butLeft.obj);
+        ClickEvery(apart, Shop.butLeft.obj, Shop.butLeft.obj);
         frames(2 * FRAMES_A_SECOND);
         Assert.Equal(bought * Shop.listItem[0].buyGold, before - Me.luong);
     }
@@ -99,7 +99,7 @@ public sealed class SlowLineTests : SteppedGame
             exchange();
             exchange();
         }
-        Click(0.1, Shop.butLeft.obj, Shop.gridShop[1].obj, Shop.butLeft.obj);
+        ClickEvery(0.1, Shop.butLeft.obj, Shop.gridShop[1].obj, Shop.butLeft.obj);
         frames(2 * FRAMES_A_SECOND);
         Assert.Equal(first.buyGold + second.buyGold, before - Me.luong);
     }
@@ -121,8 +121,8 @@ public sealed class SlowLineTests : SteppedGame
         line.Lag = lag;
         foreach (int slot in slots)
         {
-            Click(apart, Shop.gridInven[slot].obj);
-            Click(apart, slip, putIn);
+            ClickEvery(apart, Shop.gridInven[slot].obj);
+            ClickEvery(apart, slip, putIn);
         }
         frames(10 * FRAMES_A_SECOND);
         Assert.DoesNotContain(slots, slot => Me.listItemBag[slot] != null);
@@ -130,7 +130,7 @@ public sealed class SlowLineTests : SteppedGame
     }
 
     // The position of a button, once it is shown.
-    Vector2 PlaceOf(string caption)
+    Vector2 ButtonPlace(string caption)
     {
         frames(FRAMES_A_SECOND);
         return middle((UIObject)shown(caption).Parent);
@@ -163,14 +163,14 @@ public sealed class SlowLineTests : SteppedGame
         ItemGame[] goods = Goods();
         Vector2[] cells = [.. Enumerable.Range(15, 3).Select(cell => middle(Market.grid[cell].obj))];
         Market.clickCell(15);
-        Vector2 buy = PlaceOf(mText.buy);
+        Vector2 buy = ButtonPlace(mText.buy);
         press(mText.buy);
-        Vector2 ok = PlaceOf(mText.ok);
+        Vector2 ok = ButtonPlace(mText.ok);
         GameCanvas.endDlg();
         frames(FRAMES_A_SECOND);
 
         line.Lag = lag;
-        foreach (Vector2 cell in new[] { cells[0], cells[1], cells[2], cells[0] }) Click(apart, 0, cell, buy, ok);
+        foreach (Vector2 cell in new[] { cells[0], cells[1], cells[2], cells[0] }) ClickEvery(apart, 0, cell, buy, ok);
         frames(3 * FRAMES_A_SECOND);
         GameCanvas.endDlg();
         ItemGame[] left = Goods();
@@ -230,14 +230,14 @@ public sealed class SlowLineTests : SteppedGame
     {
         Carry([.. Enumerable.Range(0, 10).Select(i => new Item { Template = 95 + i % 3, Upgrade = i })]);
         Service.gI().requestBanVatPham();
-        Vector2 begin = PlaceOf(mText.BEGIN);
+        Vector2 begin = ButtonPlace(mText.BEGIN);
         Vector2[] cells = [.. Enumerable.Range(0, 10).Select(cell => middle(Sale.grid[cell].obj))];
         Sale.clickCell(0);
-        Vector2 select = PlaceOf(mText.select);
+        Vector2 select = ButtonPlace(mText.select);
         press(mText.select);
         Sale.tfPrice.setText("7");
         press(mText.BEGIN);
-        Vector2 yes = PlaceOf(mText.YES);
+        Vector2 yes = ButtonPlace(mText.YES);
         press(mText.khong);
         Sale.taken.giveBack();
         Sale.tfPrice.setText("");
@@ -246,13 +246,13 @@ public sealed class SlowLineTests : SteppedGame
         line.Lag = lag;
         for (int i = 0; i < cells.Length; i++)
         {
-            Click(apart, 0, cells[i], select);
+            ClickEvery(apart, 0, cells[i], select);
             foreach (char digit in $"{PriceOf(i)}")
             {
                 write($"{digit}");
                 frames(8);
             }
-            Click(apart, 0, begin, yes);
+            ClickEvery(apart, 0, begin, yes);
         }
         frames(3 * FRAMES_A_SECOND);
         Assert.Equal(Enumerable.Range(0, 10).Where(i => i != 4).Select(i => (i, PriceOf(i))),
@@ -274,13 +274,13 @@ public sealed class SlowLineTests : SteppedGame
         else Map.doHanhTrang();
         (ItemGrid grid, string button) = areSold ? (Shop.gridInven, mText.sale) : (Bag.grid, mText.boItem);
         tap(grid[0].obj);
-        Vector2 part = PlaceOf(button);
+        Vector2 part = ButtonPlace(button);
         press(button);
-        Vector2 yes = PlaceOf(mText.YES);
+        Vector2 yes = ButtonPlace(mText.YES);
         press(mText.khong);
 
         line.Lag = lag;
-        for (int slot = 0; slot < 15; slot++) Click(apart, 0, middle(grid[slot].obj), part, yes);
+        for (int slot = 0; slot < 15; slot++) ClickEvery(apart, 0, middle(grid[slot].obj), part, yes);
         frames(3 * FRAMES_A_SECOND);
         Assert.DoesNotContain(Me.listItemBag, item => item != null);
     }
@@ -296,11 +296,11 @@ public sealed class SlowLineTests : SteppedGame
         Map.doHanhTrang();
         frames(FRAMES_A_SECOND);
         tap(Bag.grid[0].obj);
-        Vector2 use = PlaceOf(mText.suDung);
+        Vector2 use = ButtonPlace(mText.suDung);
         Bag.clickBg();
 
         line.Lag = lag;
-        for (int slot = 0; slot < ITEMS; slot++) Click(apart, 0, middle(Bag.grid[slot].obj), use);
+        for (int slot = 0; slot < ITEMS; slot++) ClickEvery(apart, 0, middle(Bag.grid[slot].obj), use);
         frames(3 * FRAMES_A_SECOND);
         Assert.DoesNotContain(Me.listItemBag, item => item != null);
     }
@@ -355,7 +355,7 @@ public sealed class SlowLineTests : SteppedGame
             {
                 int[] before = [.. Me.potential];
                 line.Lag = lag;
-                Click(apart, stats[0], add, stats[2], add, stats[1], add, add);
+                ClickEvery(apart, stats[0], add, stats[2], add, stats[1], add, add);
                 frames(2 * FRAMES_A_SECOND);
                 Assert.Equal((apart, lag, "1 2 1 0"), (apart, lag, string.Join(' ', Me.potential.Select((points, stat) => points - before[stat]))));
             }
@@ -372,16 +372,16 @@ public sealed class SlowLineTests : SteppedGame
         frames(FRAMES_A_SECOND / 3);
         buyTooEarly();
 
-        Click(0.7, Shop.gridShop[1].obj);
+        ClickEvery(0.7, Shop.gridShop[1].obj);
         buyTooEarly();
         Assert.Equal(before, Me.xu);
-        Click(0.1, Shop.butLeft.obj);
+        ClickEvery(0.1, Shop.butLeft.obj);
         frames(2 * FRAMES_A_SECOND);
         Assert.Equal(Shop.listItem[1].buyCoin, before - Me.xu);
 
         void buyTooEarly()
         {
-            Click(0.1, Shop.butLeft.obj);
+            ClickEvery(0.1, Shop.butLeft.obj);
             Assert.True(GameCanvas.waitdlg.isOpen && GameCanvas.waitdlg.isSeen);
             frames(2 * FRAMES_A_SECOND);
         }
@@ -394,7 +394,7 @@ public sealed class SlowLineTests : SteppedGame
         Open(ItemGame.U_DUOC_PHAM);
         long before = Me.xu;
         line.Lag = 30;
-        Click(0.25, [.. Enumerable.Repeat(Shop.butLeft.obj, 10)]);
+        ClickEvery(0.25, [.. Enumerable.Repeat(Shop.butLeft.obj, 10)]);
         frames(10 * FRAMES_A_SECOND);
         Assert.Equal(Shop.listItem[0].buyCoin, before - Me.xu);
     }
@@ -407,9 +407,9 @@ public sealed class SlowLineTests : SteppedGame
         (long before, UIObject cross) = (Me.xu, (UIObject)Shop.objBg.Find("close"));
         line.Lag = 7;
         Vector2 buy = middle(Shop.butLeft.obj), beside = buy + new Vector2(tremor * UIImage.PixelsPerUnit, 0);
-        Click(0.3, 0, [.. Enumerable.Repeat(new[] { buy, beside }, 10).SelectMany(places => places)]);
+        ClickEvery(0.3, 0, [.. Enumerable.Repeat(new[] { buy, beside }, 10).SelectMany(places => places)]);
         Assert.InRange((before - Me.xu) / Shop.listItem[0].buyCoin, 4, 10);
-        Click(0.3, cross, cross, cross);
+        ClickEvery(0.3, cross, cross, cross);
         Assert.Null(GameCanvas.currentPop);
     }
 
@@ -419,7 +419,7 @@ public sealed class SlowLineTests : SteppedGame
         Open(ItemGame.U_DUOC_PHAM);
         (long before, int price) = (Me.xu, Shop.listItem[0].buyCoin);
         line.Lag = lag;
-        Click(0.2, Shop.butLeft.obj, Shop.butRight.obj);
+        ClickEvery(0.2, Shop.butLeft.obj, Shop.butRight.obj);
         write("2");
         write("5");
         strike(Key.Return);
@@ -436,7 +436,7 @@ public sealed class SlowLineTests : SteppedGame
         bool isAnswered = false;
         line.OnSend = m => isAnswered |= m.command == CmdMsg.OPEN_UI_CONFIRM_ID;
         line.Lag = 4;
-        Click(0.1, Shop.butLeft.obj);
+        ClickEvery(0.1, Shop.butLeft.obj);
         Service.gI().chat("/ask");
         for (int i = 0; i < 5; i++) strike(Key.RightArrow, Key.Return);
         frames(3 * FRAMES_A_SECOND);
@@ -453,7 +453,7 @@ public sealed class SlowLineTests : SteppedGame
         Shop.butRight.obj.WorldPosition = yes.WorldPosition;
         line.Lag = lag;
         frames(FRAMES_A_SECOND);
-        Click(0.12, yes, yes);
+        ClickEvery(0.12, yes, yes);
         frames(2 * FRAMES_A_SECOND);
         Assert.Null(GameCanvas.currentDlg);
     }
@@ -464,12 +464,12 @@ public sealed class SlowLineTests : SteppedGame
     {
         Open(ItemGame.U_DUOC_PHAM);
         line.Lag = 4;
-        Click(0.1, Shop.butLeft.obj);
+        ClickEvery(0.1, Shop.butLeft.obj);
         Vector2 place = middle(Shop.gridInven[4].obj);
         Input.Touch(0, TouchPhase.Began, place);
         Input.Touch(0, TouchPhase.Moved, place + new Vector2(0, 100));
         Input.Touch(0, TouchPhase.Ended, place + new Vector2(0, 100));
-        Click(0.1, Shop.gridInven[4].obj);
+        ClickEvery(0.1, Shop.gridInven[4].obj);
         frames(FRAMES_A_SECOND);
         Assert.Equal((4, place), (Shop.indexInven, middle(Shop.gridInven[4].obj)));
     }
@@ -481,11 +481,11 @@ public sealed class SlowLineTests : SteppedGame
         exchange();
         exchange();
         line.Lag = 8;
-        Click(0.1, Shop.tabsGroup[Shelf.FOOD]);
+        ClickEvery(0.1, Shop.tabsGroup[Shelf.FOOD]);
         Assert.False(Shop.butLeft.obj.Active);
 
         int seen = 0;
-        Click(0.04, Shop.gridShop[1].obj);
+        ClickEvery(0.04, Shop.gridShop[1].obj);
         for (int i = 0; i < 2 * FRAMES_A_SECOND; i++)
         {
             if (GameCanvas.waitdlg.isOpen && GameCanvas.waitdlg.isSeen) seen++;
@@ -501,7 +501,7 @@ public sealed class SlowLineTests : SteppedGame
     {
         Open(ItemGame.U_DUOC_PHAM);
         line.Lag = 7;
-        Click(0.2, Shop.butLeft.obj, Shop.butLeft.obj, Shop.butLeft.obj);
+        ClickEvery(0.2, Shop.butLeft.obj, Shop.butLeft.obj, Shop.butLeft.obj);
         int seen = 0;
         for (int i = 0; i < 2 * FRAMES_A_SECOND; i++)
         {

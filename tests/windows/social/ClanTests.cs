@@ -17,7 +17,7 @@ public sealed class ClanTests : PeopleListTest
         GameCanvas.inputDlg.clickButton(1);
     });
 
-    void Press(string caption)
+    void PressAndWait(string caption)
     {
         frames();
         press(caption);
@@ -61,7 +61,7 @@ public sealed class ClanTests : PeopleListTest
         Assert.Equal("", Sent(() => receive("E4 A3 00000001")));
         Assert.Null(shown("12/60"));
         Assert.Null(Window.grid[0].item);
-        Assert.Equal("E4A0", Sent(() => Press(mText.CREATE)));
+        Assert.Equal("E4A0", Sent(() => PressAndWait(mText.CREATE)));
     }
 
     [Fact]
@@ -186,11 +186,11 @@ public sealed class ClanTests : PeopleListTest
     {
         Open(ClanInfo.T_TOCPHO, TAB_INFO);
 
-        Press(mText.CLAN_MENU[3]);
+        PressAndWait(mText.CLAN_MENU[3]);
         Assert.Equal("E4A600000007", Answer("7"));
 
-        Press(mText.CLANS[1]);
-        Press(mText.CLAN_MENU[2]);
+        PressAndWait(mText.CLANS[1]);
+        PressAndWait(mText.CLAN_MENU[2]);
         Assert.Equal("E4A100B4" + string.Concat(Enumerable.Repeat("61", 180)), Answer(new('a', 200)));
 
         session.IsSlow = true;
@@ -202,7 +202,7 @@ public sealed class ClanTests : PeopleListTest
         }));
         receive("E4 C2 03 00000064");
         session.IsSlow = false;
-        Assert.Equal("E4C201", Sent(() => Press(mText.YES)));
+        Assert.Equal("E4C201", Sent(() => PressAndWait(mText.YES)));
         Assert.Equal("", Sent(() => Window.performPopup(SECRET_ART, 1)));
         GameCanvas.endDlg();
 
@@ -211,7 +211,7 @@ public sealed class ClanTests : PeopleListTest
         receive("E2 C3 0000000A 01 00000005" + Vitals);
         Assert.Empty(MapScr.listPartyInvite);
 
-        Press(mText.CLAN_MENU[3]);
+        PressAndWait(mText.CLAN_MENU[3]);
         Window.close();
         Assert.Null(GameCanvas.currentDlg);
     }

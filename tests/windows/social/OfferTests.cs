@@ -146,7 +146,7 @@ public sealed class OfferTests : PeopleListTest
 
         OpenSocial(TeamListPopupQor.TAB_REQUESTS);
         frames(REFRESHED);
-        Assert.Equal(boIsAdmitted, Sent(() => Tap("Bo", "accept")));
+        Assert.Equal(boIsAdmitted, Sent(() => TapPerson("Bo", "accept")));
         Assert.Equal(boIsAdmitted, Sent(() => receive(boAsks)));
     }
 
@@ -294,7 +294,7 @@ public sealed class OfferTests : PeopleListTest
         Assert.Null(GameCanvas.currentDlg);
         OpenSocial(TeamListPopupQor.TAB_REQUESTS);
         frames(REFRESHED);
-        Assert.Equal("E4BC", Sent(() => Tap("Bo", "accept")));
+        Assert.Equal("E4BC", Sent(() => TapPerson("Bo", "accept")));
         Assert.Empty(MapScr.listPartyInvite);
     }
 
@@ -431,7 +431,7 @@ public sealed class OfferTests : PeopleListTest
         {
             receive(offers[kind](10));
             OpenSocial(TeamListPopupQor.TAB_REQUESTS);
-            Tap("Lan", isAccepted ? "accept" : "delete");
+            TapPerson("Lan", isAccepted ? "accept" : "delete");
             Assert.False(IsAsked);
             GameCanvas.endPopup();
             frames(SlideTicks);
@@ -559,7 +559,7 @@ public sealed class OfferTests : PeopleListTest
         frames(REFRESHED);
         foreach (string name in new[] { "Lan", "Cam" })
         {
-            Assert.NotEqual("", Sent(() => Tap(name, "accept")));
+            Assert.NotEqual("", Sent(() => TapPerson(name, "accept")));
             frames(TicksASecond * 2 / 5);
         }
         Assert.Equal("Bo", Assert.Single(MapScr.listPartyInvite).name);
@@ -574,7 +574,7 @@ public sealed class OfferTests : PeopleListTest
         foreach (int _ in new int[2])
         {
             frames(REFRESHED * 2);
-            Assert.NotEqual("", Sent(() => Tap("An", "accept")));
+            Assert.NotEqual("", Sent(() => TapPerson("An", "accept")));
             receive("E6 'Your list is full.'");
             GameCanvas.endDlg();
         }
@@ -625,7 +625,7 @@ public sealed class OfferTests : PeopleListTest
 
         receive(Befriends("Cy"));
         OpenSocial(TeamListPopupQor.TAB_REQUESTS);
-        Tap("Cy", "delete");
+        TapPerson("Cy", "delete");
         receive(Befriends("Cy"));
         Assert.Single(MapScr.listPartyInvite);
     }

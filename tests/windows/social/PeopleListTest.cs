@@ -43,7 +43,7 @@ public abstract class PeopleListTest : PlayingTest
     static IEnumerable<UIObject> Rows(DisplayObject o) => o.Name.StartsWith("row ", StringComparison.Ordinal) ? [(UIObject)o] : o.Children.SelectMany(Rows);
 
     /// <summary>The row itself, or one of its buttons.</summary>
-    protected void Tap(string name, string button = null) => tap(button == null ? RowOf(name) : (UIObject)RowOf(name).Find(button));
+    protected void TapPerson(string name, string button = null) => tap(button == null ? RowOf(name) : (UIObject)RowOf(name).Find(button));
 
     /// <summary>An entry of the menu that is open.</summary>
     protected void Choose(string caption)

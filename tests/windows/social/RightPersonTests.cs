@@ -23,13 +23,13 @@ public sealed class RightPersonTests : PeopleListTest
         ["no other member is expelled for one who left"] = t =>
             new(t.MenuOfMemberBo, Told(Party(mai, an, (22, "Cy"))), () => t.Choose(mText.TEAMLEADER_SELECT[0])),
         ["a member who logged in again is expelled"] = t =>
-            new(t.PartyOfMaiAnAndBo, Told(Party(mai, an, (22, "Bo"))) + (() => t.Tap("Bo", "menu")), () => t.Choose(mText.TEAMLEADER_SELECT[0]), s => s.moveMember(2)),
+            new(t.PartyOfMaiAnAndBo, Told(Party(mai, an, (22, "Bo"))) + (() => t.TapPerson("Bo", "menu")), () => t.Choose(mText.TEAMLEADER_SELECT[0]), s => s.moveMember(2)),
         ["a found party that moved is asked"] = t =>
-            new(t.FoundAnAndBo, Told(FoundParties("Cy", "Bo", "An")), () => t.Tap("An", "accept"), s => s.pleaseInputParty("An")),
+            new(t.FoundAnAndBo, Told(FoundParties("Cy", "Bo", "An")), () => t.TapPerson("An", "accept"), s => s.pleaseInputParty("An")),
 
         // Requests
         ["a request behind one that expired is accepted"] = t =>
-            new(t.InvitedByAnAndBo, t.FirstRequestExpires, () => t.Tap("Bo", "accept"), s => s.addPartyAccept(21)),
+            new(t.InvitedByAnAndBo, t.FirstRequestExpires, () => t.TapPerson("Bo", "accept"), s => s.addPartyAccept(21)),
         ["the place of an expired request accepts no other"] = t =>
             new(t.InvitedByAnAndBo, t.FirstRequestExpires, t.AcceptInFirstRow),
         ["a double click does not accept the request that moves up"] = t =>
@@ -51,7 +51,7 @@ public sealed class RightPersonTests : PeopleListTest
         ["the menu of a fighter ends with the ladder"] = t =>
             new(t.MenuOfFighterBo, Told(Ladder("An", "Cy")), () => Assert.Null(GameCanvas.menu)),
         ["a match that moved up is watched"] = t =>
-            new(Told("64 02 05 'An' 'Bo' 09 'Cy' 'Di'"), Told("64 01 09 'Cy' 'Di'"), () => t.Tap("Cy"), s => s.requestMatchInfo(9)),
+            new(Told("64 02 05 'An' 'Bo' 09 'Cy' 'Di'"), Told("64 01 09 'Cy' 'Di'"), () => t.TapPerson("Cy"), s => s.requestMatchInfo(9)),
 
         // The clan
         ["a clan member who was sorted down is made an elder"] = t =>
@@ -150,7 +150,7 @@ public sealed class RightPersonTests : PeopleListTest
     void MenuOfMemberBo()
     {
         PartyOfMaiAnAndBo();
-        Tap("Bo", "menu");
+        TapPerson("Bo", "menu");
     }
 
     void FoundAnAndBo()
@@ -183,7 +183,7 @@ public sealed class RightPersonTests : PeopleListTest
     {
         receive(Friends("An", "Bo"));
         OpenSocial(TeamListPopupQor.TAB_FRIENDS);
-        Tap("Bo", "menu");
+        TapPerson("Bo", "menu");
     }
 
     void AskedToDeleteBo()
@@ -196,7 +196,7 @@ public sealed class RightPersonTests : PeopleListTest
     {
         MapScr.gI().doShowEnemy();
         receive(Enemies("An", "Bo"));
-        Tap("Bo");
+        TapPerson("Bo");
     }
 
     static Action ClanOf(params string[] names) => () => ClanWire.List([.. names.Select(name => new ClanWire.Member(name))]);
@@ -204,7 +204,7 @@ public sealed class RightPersonTests : PeopleListTest
     void MenuOfClanMemberBo(string button = null)
     {
         ClanWire.Open(ClanInfo.T_TOCTRUONG, ClanPopupQor.TAB_MEMBERS, new("An"), new("Bo"));
-        Tap($"Bo - {mText.level}: 1", button);
+        TapPerson($"Bo - {mText.level}: 1", button);
     }
 
     void ClanOnlineOfAnBoAndCy()
@@ -245,7 +245,7 @@ public sealed class RightPersonTests : PeopleListTest
     void MenuOfNearAn()
     {
         NearLanAnAndBo();
-        Tap("An", "menu");
+        TapPerson("An", "menu");
     }
 
     void NearLanAnAndBo()
@@ -282,13 +282,13 @@ public sealed class RightPersonTests : PeopleListTest
     void MenuOfFighterBo()
     {
         receive(Ladder("An", "Bo"));
-        Tap("Bo");
+        TapPerson("Bo");
         Assert.NotNull(GameCanvas.menu);
     }
 
     void Challenge(string name)
     {
-        Tap(name);
+        TapPerson(name);
         Choose(mText.thachDau);
     }
 

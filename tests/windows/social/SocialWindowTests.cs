@@ -18,7 +18,7 @@ public sealed class SocialWindowTests : PeopleListTest
         receive(FoundParties("An"));
         Assert.Null(shown("An"));
         Assert.NotNull(shown(mText.oKhuVucKhac));
-        Tap("Far", "menu");
+        TapPerson("Far", "menu");
         Assert.Equal("", Sent(() => Choose(mText.CHAR_ORDER[PersonMenu.VIEW])));
         Assert.Equal(mText.oKhuVucKhac, InfoMeObj.infoWaitToShow[^1].s);
 
@@ -90,7 +90,7 @@ public sealed class SocialWindowTests : PeopleListTest
         Assert.Equal(Sent(() => Service.gI().acceptPleaseParty("An")), Sent(() => receive(Asks)));
 
         OpenSocial(TeamListPopupQor.TAB_PARTY);
-        Tap("Mai", "menu");
+        TapPerson("Mai", "menu");
         Choose(mText.duyetTuDong[1]);
         Assert.Equal("", Sent(() => receive(Asks)));
         Assert.Equal([(PartyObj.T_PLEASE_ENTER, 20)], MapScr.listPartyInvite.Select(request => (request.type, (int)request.timeRemove)));
@@ -143,7 +143,7 @@ public sealed class SocialWindowTests : PeopleListTest
         {
             MapScr.listPartyInvite.Add(new(1, 5, "An", 0, 0, 0, 0, 0) { charId = 7, type = (sbyte)(kind % 7), timeRemove = -1 });
             frames(REFRESHED * 2);
-            Assert.Equal(Sent(answers[kind]), Sent(() => Tap("An", kind < 7 ? "accept" : "delete")));
+            Assert.Equal(Sent(answers[kind]), Sent(() => TapPerson("An", kind < 7 ? "accept" : "delete")));
             if (kind == PartyObj.T_FRIEND_INVITE) receive($"54 'An' 01 01 0005 {Vitals} 03");
             Assert.Empty(MapScr.listPartyInvite);
         }
@@ -164,7 +164,7 @@ public sealed class SocialWindowTests : PeopleListTest
     public void The_chat_icon_opens_the_private_chat()
     {
         OpenSocial(TeamListPopupQor.TAB_NEAR);
-        Tap("Lan", "chat");
+        TapPerson("Lan", "chat");
 
         Assert.Equal(("@Lan", true), (ChatManagerQor.gI().getCurrentChatTab().caption, MapScr.isShowMessage));
         Assert.True(Window.objBg == null);

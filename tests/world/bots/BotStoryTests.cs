@@ -24,7 +24,7 @@ public class BotStoryTests : CrowdGame
         int story = server.Game.World.Quests.Length;
         while (MainTest.countPlayer < Bots || Crowd.Any(bot => bot.p.ctaskId < story))
         {
-            if (step == LongestStory) Assert.Fail(string.Join('\n', Crowd.Select(Whereabouts)));
+            if (steps == LongestStory) Assert.Fail(string.Join('\n', Crowd.Select(Whereabouts)));
             Step();
         }
         // The quests continued although their gifts had filled the bags.
@@ -46,7 +46,7 @@ public class BotStoryTests : CrowdGame
     {
         Dictionary<ControllerTestGame, int> kills = Crowd.ToDictionary(bot => bot, bot => Self(bot).Kills);
         HashSet<(ControllerTestGame Bot, int Map, int Column)> places = [];
-        for (int end = step + Afterwards; step < end; Step())
+        for (int end = steps + Afterwards; steps < end; Step())
             foreach (ControllerTestGame bot in Crowd) places.Add((bot, Self(bot).Map, Self(bot).X / ControllerTestGame.size));
 
         Assert.All(Crowd, bot =>

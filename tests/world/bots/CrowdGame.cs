@@ -15,7 +15,7 @@ public abstract class CrowdGame : SteppedGame
     static IEnumerable<LockstepBot> Lines => MainTest.sessionTest.Cast<LockstepBot>();
 
     /// <summary>Steps of the driver so far.</summary>
-    protected int step { get; private set; }
+    protected int steps { get; private set; }
 
     protected static IEnumerable<ControllerTestGame> Crowd => MainTest.sessionTest.Select(session => session.messageHandler);
 
@@ -47,17 +47,17 @@ public abstract class CrowdGame : SteppedGame
         foreach (LockstepBot bot in Lines)
             if (loggedIn.Add(bot)) bot.AwaitLogin();
 
-        if (step % LongestTurn == 0)
+        if (steps % LongestTurn == 0)
         {
             server.Advance(LongestTurn * 0.02);
             frames(TURN);
             foreach (LockstepBot bot in Lines) bot.Exchange();
 
             // The tester's frames draw random numbers from the same source, as often as the pictures happen to need.
-            Util.r = new(step);
+            Util.r = new(steps);
         }
         foreach (LockstepBot bot in Lines)
             while (bot.IsAsking) bot.Exchange();
-        step++;
+        steps++;
     }
 }

@@ -18,7 +18,7 @@ sealed partial class RandomPlayer
     void Move()
     {
         if (InputField.Current != null && OneIn(2)) Type();
-        else if (Window != null && curiosity.IsTiredOf(WindowName)) Strike(Key.Escape);
+        else if (Window != null && curiosity.IsTiredOf(WindowName)) NoteAndStrike(Key.Escape);
         else if (!OneIn(Modal.top == null ? 2 : 5)) ClickControl();
         else Any<Action>(ClickAnywhere, ClickCharacter, Drag, TurnWheel, StrikeKey, StrikeKey, HoldKey)();
     }
@@ -26,11 +26,11 @@ sealed partial class RandomPlayer
     void ClickControl()
     {
         if (curiosity.Choose(WindowName) is not { } target) return;
-        Click(target.At, target.Caption);
-        if (OneIn(15)) Click(target.At, "again");
+        NoteAndClick(target.At, target.Caption);
+        if (OneIn(15)) NoteAndClick(target.At, "again");
     }
 
-    void ClickAnywhere() => Click(Anywhere, "blindly");
+    void ClickAnywhere() => NoteAndClick(Anywhere, "blindly");
 
     /// <summary>Clicks a character or monster twice: to select it, and to act.</summary>
     void ClickCharacter()
@@ -43,8 +43,8 @@ sealed partial class RandomPlayer
         ];
         if (places.Length == 0) return;
         Vector2 place = Any(places);
-        Click(place, "a character");
-        Click(place, "again");
+        NoteAndClick(place, "a character");
+        NoteAndClick(place, "again");
     }
 
     static Vector2 OnScreen(float x, float y)
@@ -54,7 +54,7 @@ sealed partial class RandomPlayer
         return fromTop with { Y = Engine.Screen.Height - fromTop.Y };
     }
 
-    void Click(Vector2 at, string what)
+    void NoteAndClick(Vector2 at, string what)
     {
         // A click on the login screen could change the account.
         if (!IsInGame) return;
@@ -91,9 +91,9 @@ sealed partial class RandomPlayer
         frames();
     }
 
-    void StrikeKey() => Strike(OneIn(5) ? Any(Enum.GetValues<Key>()) : Any(gameKeys));
+    void StrikeKey() => NoteAndStrike(OneIn(5) ? Any(Enum.GetValues<Key>()) : Any(gameKeys));
 
-    void Strike(Key key)
+    void NoteAndStrike(Key key)
     {
         Note($"key {key}");
         keysHeld.Remove(key);
@@ -126,7 +126,7 @@ sealed partial class RandomPlayer
         Note($"type {word[..Math.Min(word.Length, 20)]}");
         if (!OneIn(4)) Input.Edit(new(OneIn(4) ? Any(Enum.GetValues<EditAction>()) : EditAction.SelectAll));
         write(word);
-        if (OneIn(2)) Strike(Key.Return);
+        if (OneIn(2)) NoteAndStrike(Key.Return);
     }
 
     /// <summary>Releases everything: input devices outlive a game, even one that fails in the middle of a move.</summary>

@@ -29,7 +29,7 @@ sealed partial class RandomPlayer : SteppedGame
     static string WindowName => (Window ?? GameCanvas.currentScr).GetType().Name;
     static bool IsInGame => GameCanvas.currentScr is MapScr;
 
-    public void Arrive()
+    public void StartGame()
     {
         (int w, int h) = Any(sizes);
         begin(w, h);
@@ -39,7 +39,7 @@ sealed partial class RandomPlayer : SteppedGame
         arrive("Mai", dice.Next(1, server.Game.World.Classes.Length), Any(languages));
         GameCanvas.instance.isStartGame = isNewcomer;
         if (isNewcomer) return;
-        foreach (string gift in new[] { $"/level {dice.Next(10, 70)}", "/money 5000000", "/skills", "/smith" }) Command(gift);
+        foreach (string gift in new[] { $"/level {dice.Next(10, 70)}", "/money 5000000", "/skills", "/smith" }) RunCommand(gift);
     }
 
     public void Play(int moves)

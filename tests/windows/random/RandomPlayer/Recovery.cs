@@ -42,8 +42,8 @@ sealed partial class RandomPlayer
         else if (IsWaiting) AwaitAnswer();
         else if (Me.isFallen && GameCanvas.currentDlg == null && shown(mText.dead[1]) != null) press(mText.dead[1]);
         else if (Modal.top != null) CloseTopmost();
-        else if (InputField.Current != null) Strike(Key.Escape);
-        else if (Me.isFallen) Strike(Key.Return);
+        else if (InputField.Current != null) NoteAndStrike(Key.Escape);
+        else if (Me.isFallen) NoteAndStrike(Key.Return);
         else return Walks(Any(-1, 1));
         return false;
     }
@@ -55,7 +55,7 @@ sealed partial class RandomPlayer
     void CloseTopmost()
     {
         if (OneIn(5)) ClickControl();
-        else Strike(Key.Escape);
+        else NoteAndStrike(Key.Escape);
     }
 
     /// <summary>Whether the hero walks while a key is held, also on the server.</summary>
@@ -91,7 +91,7 @@ sealed partial class RandomPlayer
     {
         bool isLoggingIn = IsWaiting || line.isConnected();
         if (isLoggingIn) return IsInGame;
-        if (GameCanvas.currentDlg != null) Strike(Key.Return);
+        if (GameCanvas.currentDlg != null) NoteAndStrike(Key.Return);
         else if (shown(mText.vaoGame) != null) press(mText.vaoGame);
         return false;
     }

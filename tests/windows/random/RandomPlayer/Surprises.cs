@@ -13,11 +13,11 @@ sealed partial class RandomPlayer
     void Surprise()
     {
         WorldData world = server.Game.World;
-        if (OneIn(60)) Command(Any("/drop", "/kick"));
-        else if (OneIn(25)) Command("/die");
-        else if (OneIn(15)) Command($"/go {Any([.. world.Maps.Keys.Order()])}");
-        else if (OneIn(5)) Command($"/item {AnyItem(world)} {dice.Next(1, 20)}");
-        else Command($"/{Any(commands)}{(OneIn(3) ? $" {dice.Next(12)}" : "")}");
+        if (OneIn(60)) RunCommand(Any("/drop", "/kick"));
+        else if (OneIn(25)) RunCommand("/die");
+        else if (OneIn(15)) RunCommand($"/go {Any([.. world.Maps.Keys.Order()])}");
+        else if (OneIn(5)) RunCommand($"/item {AnyItem(world)} {dice.Next(1, 20)}");
+        else RunCommand($"/{Any(commands)}{(OneIn(3) ? $" {dice.Next(12)}" : "")}");
     }
 
     /// <summary>Chooses an item, with the same chance for each kind.</summary>
@@ -27,7 +27,7 @@ sealed partial class RandomPlayer
         return Any([.. Any([.. kinds])]);
     }
 
-    void Command(string chat) => Push(chat, player => ChatCommands.Run(player, chat));
+    void RunCommand(string chat) => Push(chat, player => ChatCommands.Run(player, chat));
 
     void Push(string what, Action<Player> act)
     {
@@ -55,8 +55,8 @@ sealed partial class RandomPlayer
         frames(TURN);
         until(() => !GameCanvas.isLoading, "the map");
         frames(TURN);
-        Click(OnScreen(npc.At.X, npc.At.Y), "the NPC");
-        Strike(Key.Return);
+        NoteAndClick(OnScreen(npc.At.X, npc.At.Y), "the NPC");
+        NoteAndStrike(Key.Return);
     }
 
     void HoldLine(bool isHeld)
