@@ -94,8 +94,7 @@ public class TopRequestDialog
     /// <summary>Moves the request into a dialog, where keys can answer it, unless a window is open that needs the keys itself.</summary>
     public void moveToDialog()
     {
-        bool isInTheWay = News.isBannerCovered || GameCanvas.currentDlg != null;
-        if (request == null || obj.Get<Surface>().isUnread || isInTheWay) return;
+        if (request == null || obj.Get<Surface>().isUnread || Modal.beneathWait != null) return;
         close();
         GameCanvas.startRequestDlg(text, cmd, asker);
     }

@@ -335,6 +335,10 @@ public sealed class OfferTests : PeopleListTest
         Assert.Null(GameCanvas.currentDlg);
         frames(TicksASecond);
         strike(Key.S);
+        // This window has no cover. The key moves its cursor.
+        ListCharInMapPopupQor.gI().doShowCharInMap();
+        strike(Key.DownArrow);
+        GameCanvas.endPopup();
         Assert.Equal("Lan", Panel.request?.name);
         strike(Key.DownArrow);
         Assert.Equal(("Lan", null), (GameCanvas.requestAsked?.name, Panel.request));
