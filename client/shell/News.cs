@@ -21,7 +21,7 @@ public static class News
 
         public bool isResult { private get; init; } = request == null && !GlobalMessage.isUnrequested;
 
-        public Message refused { private get; init; } = kind == Kind.Notice ? UnderWay.request : null;
+        public Message refused { private get; init; } = kind == Kind.Notice && subject != null ? UnderWay.request : null;
 
         /// <summary>The entry has arrived during the loading screen, perhaps instead of the map.</summary>
         public readonly bool mayEndLoading = GameCanvas.isLoading && subject != null && request == null;

@@ -122,6 +122,21 @@ public sealed class NewsTests : PeopleListTest
         Assert.Null(GameCanvas.currentDlg);
     }
 
+    // The player clicks on quickly, and would close it unread.
+    [Fact]
+    public void A_reward_during_another_request_waits_for_a_pause()
+    {
+        OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+        session.IsSlow = true;
+        Service.gI().sellItem(1, 1);
+        receive(Reward);
+        frames(10);
+        Assert.Null(GameCanvas.currentDlg);
+        pause();
+        strike(Key.Return);
+        Assert.IsType<RewardDialog>(GameCanvas.currentDlg);
+    }
+
     // A founded clan needs a name, and so does a pet's egg. A sale is no choice: what comes meanwhile is about something else.
     [Theory]
     [InlineData("found a clan", true)]
