@@ -209,7 +209,10 @@ public static class UnderWay
     public static bool isResultDue => isChoiceDue || (choice != null && GameCanvas.getTime() - timeChoiceEnded < GlobalMessage.TOGETHER);
 
     /// <summary>A map that arrives now results from what the player has asked for.</summary>
-    public static bool isMapWished => request is { isAside: false } || (isResultDue && !choice.isAside);
+    public static bool isMapWished => isTravelDue || (isResultDue && !choice.isAside);
+
+    // The player has asked for another map or zone. Texts about something else may arrive before it.
+    static bool isTravelDue => last is { isAside: false, kind: (ZONE_CHANGE, 0) or (ITEM_CHANGEMAP, 0) } && GameCanvas.getTime() - timeAsked < LONGEST;
 
     /// <summary>A choice may open a window any moment: displays that the window would hide again stay hidden.</summary>
     public static bool isWindowNear => hasChosenWithin(FLASHING);

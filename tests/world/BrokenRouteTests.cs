@@ -240,6 +240,22 @@ public sealed class BrokenRouteTests : SteppedGame
         Assert.False(AutomaticPopupQor.isAuto || GameCanvas.isSleep);
     }
 
+    // On a slow line, a text about something else may arrive before the map.
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_scroll_to_another_map_ends_the_hunt(bool isTextBefore)
+    {
+        const int Charm = 35;
+        HuntInField();
+        command($"/item {Charm}");
+        line.Lag = 5;
+        Service.gI().useItemChangeMap(Me.listItemBag.First(item => item?.template.id == Charm).indexUI, School);
+        exchange();
+        if (isTextBefore) Wire.Receive("E8 'Lan has won'");
+        until(() => isOnMap(School), "the school");
+        frames(AWhile);
+        Assert.Equal((School, null), (LoadMapgame.mapID, MapScr.ground));
+    }
+
     // The server may restart with the hero in town.
     [Fact]
     public void After_a_reconnection_on_another_map_the_hero_returns_to_its_hunt()
