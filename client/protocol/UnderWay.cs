@@ -149,7 +149,7 @@ public static class UnderWay
             last = null;
             isResult = true;
         }
-        if (isReply(m)) onReply();
+        if (isReply(m)) onReply(isText: m.command is SERVER_MESSAGE or SERVER_ALERT or ALERT_MESSAGE);
         return isResult;
     }
 
@@ -175,10 +175,11 @@ public static class UnderWay
     /// Called when something has arrived that may answer any request. It may also be about something else, and the answer follow at once.
     /// Until then no delayed click is replayed: it could pay twice. A click on a bag that is not sorted yet would hit another item.
     /// </summary>
-    public static void onReply()
+    /// <param name="isText">On busy servers such texts arrive all the time: the menu or text box that a choice opens may still follow.</param>
+    public static void onReply(bool isText = false)
     {
         replies++;
-        endChoice();
+        if (!isText) endChoice();
         if (!isSorting) timeLimit = Math.Min(timeLimit, GameCanvas.getTime() + GlobalMessage.TOGETHER);
     }
 

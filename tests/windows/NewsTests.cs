@@ -151,6 +151,7 @@ public sealed class NewsTests : PeopleListTest
         else if (what == "use an item") service.useItem(1);
         else service.sellItem(1, 1);
         receive("E8 'Lan has won'");
+        frames(10);
         receive(Quiz);
         Assert.Equal(isChoice, GameCanvas.currentDlg == GameCanvas.inputDlg);
         if (!isChoice) return;
