@@ -92,7 +92,6 @@ public static class UnderWay
     public static void begin(Message m, bool movesThings = false)
     {
         if (!isSeen) sign?.pleasewait();
-        m.isAside = isOtherMapDue;
         (last, isOpen, UnderWay.movesThings, timeAsked) = (m, true, movesThings, Input.Moment);
         timeLimit = GameCanvas.getTime() + (m.about == PURCHASE ? LONGEST_PURCHASE : LONGEST);
         Input.Delay(aim, Surface.isForWalking);
@@ -188,13 +187,11 @@ public static class UnderWay
         if (isChoiceDue) timeChoiceEnded = GlobalMessage.timeEnded = GameCanvas.getTime();
     }
 
-    // The next map was requested before, or results from a death.
-    static bool isOtherMapDue => Char.ischangingMap || !Char.itMe().isAlive;
-
     /// <summary>Records a choice of the player that was sent.</summary>
     public static void onChoice(Message m)
     {
-        m.isAside = isOtherMapDue;
+        // The next map was requested before, or results from a death.
+        m.isAside = Char.ischangingMap || !Char.itMe().isAlive;
         (choice, timeChosen, timeChoiceEnded) = (m, GameCanvas.getTime(), null);
     }
 

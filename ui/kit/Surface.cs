@@ -89,7 +89,7 @@ public class Surface : Behaviour
     /// <summary>Ignores keys, because the player can't have read it.</summary>
     public bool isUnread => guard != null && CanvasState.getTime() - timeShown < READING_TIME;
 
-    bool ignoresClicks => isUnread && !(guard == Guard.Refusal && CanvasState.getTime() - timeShown >= REFUSAL_TIME);
+    bool ignoresClicks => guard != null && CanvasState.getTime() - timeShown < (guard == Guard.Refusal ? REFUSAL_TIME : READING_TIME);
 
     /// <summary>Records when it was shown: at the player's click if the player opened it (the click may have been delayed), else now.</summary>
     public void appear()

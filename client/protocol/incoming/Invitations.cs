@@ -112,7 +112,6 @@ public partial class GlobalMessage
         string partner = m.reader().readUTF();
 
         TradePopupQor trade = TradePopupQor.gI();
-        MapScr.gI().closeWhatIsOpen();
         trade.begin(partner);
         trade.openUIGiaoDich();
         TeamListPopupQor.settle(request => request.type == PartyObj.T_TRADE_INVITE && request.name == partner);

@@ -76,8 +76,7 @@ public partial class TradePopupQor : MapViewPopup
 
     public void openUIGiaoDich()
     {
-        makeRoom();
-        GameCanvas.closeMenu();
+        MapScr.gI().closeWhatIsOpen();
         MapScr.gI().resetButton();
         init();
         // It opens whatever the player does.
