@@ -195,7 +195,7 @@ public static class UnderWay
         (choice, timeChosen, timeChoiceEnded) = (m, GameCanvas.getTime(), null);
     }
 
-    /// <summary>Called when the player returns to the game, and expects no window any more.</summary>
+    /// <summary>Called when the player returns to the game or begins a trade, and expects no other window any more.</summary>
     public static void forgetChoice() => choice = null;
 
     static bool hasChosenWithin(int time) => choice != null && timeChoiceEnded == null && GameCanvas.getTime() - timeChosen < time;

@@ -184,6 +184,7 @@ public sealed class NewsTests : PeopleListTest
     {
         OpenSocial(TeamListPopupQor.TAB_FRIENDS);
         GameCanvas.inputDlg.show("How many?", GameCanvas.currentPop, 0, mText.ok, TFieldQor.INPUT_TYPE_NUMERIC);
+        Service.gI().menuId(1);
         receive(TradeBegins);
         Assert.Equal((true, null), (MapScr.isShowTrade, GameCanvas.currentDlg));
         UIObject close = (UIObject)GameCanvas.currentPop.objBg.Find("close");
@@ -191,6 +192,7 @@ public sealed class NewsTests : PeopleListTest
         strike(Key.Escape);
         Assert.True(MapScr.isShowTrade);
 
+        receive(Restart);
         receive(Bet);
         receive(Question);
         pause();
