@@ -45,7 +45,7 @@ public abstract class CharTest : MapTest
             }
     }
 
-    /// <summary>Another player who stands there.</summary>
+    /// <summary>Adds another player, who stands there.</summary>
     protected static Char AddOther(float x, float y, int id = 7)
     {
         Char c = new() { charID = id, name = "Linh", x = x, y = y, HP = 100, hpNew = 100, maxHP = 100, speed = 2.5f };

@@ -35,7 +35,7 @@ public class ArrivalTests : PlayingTest
     static string Alert => GameCanvas.currentDlg == GameCanvas.msgdlg ? GameCanvas.msgdlg.text : null;
 
     // Messages that windows read themselves are tested with them; login, data and map entry have their own tests.
-    static readonly string[] elsewhere =
+    static readonly string[] testedElsewhere =
     [
         "7E", "EE", "68", "10", "11", "60", "61", "62", "2E", "39", "1E", "21", "24", "E382", "E384", "E385", "E386", "E387", "E485", "E494", "E486", "E487", "E488", "E489",
         "E4C5", "E4C1", "E4C0", "E4C6", "E495", "E48D", "E2C9", "E273", "E295", "E100", "E103", "E111", "E108", "E10C", "E10D", "E10E", "E116", "E11A",
@@ -484,9 +484,9 @@ public class ArrivalTests : PlayingTest
         Net.browser = link => opened = link.PathAndQuery;
     }
 
-    public static TheoryData<string> Frames => new(arrivals().Rows.Keys);
+    public static TheoryData<string> ServerFrames => new(arrivals().Rows.Keys);
 
-    [Theory, MemberData(nameof(Frames))]
+    [Theory, MemberData(nameof(ServerFrames))]
     public void Effect(string frames)
     {
         int errors = Out.errors;
@@ -652,7 +652,7 @@ public class ArrivalTests : PlayingTest
         IEnumerable<string> handled = tables.SelectMany(t => handlers(t.table).Keys.Select(command => $"{t.group}{(byte)command:X2}"));
         string[] tested = [.. arrivals().Rows.Keys.SelectMany(frames => frames.Split('|')).Select(frame => Convert.ToHexString(Util.cast(Wire.Bytes(frame))))];
 
-        Assert.Equal(elsewhere.Order(), handled.Where(command => !tested.Any(frame => frame.StartsWith(command))).Order());
+        Assert.Equal(testedElsewhere.Order(), handled.Where(command => !tested.Any(frame => frame.StartsWith(command))).Order());
 
         static Dictionary<sbyte, Action<Message>> handlers(string table) =>
             (Dictionary<sbyte, Action<Message>>)typeof(GlobalMessage).GetField(table, BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null);

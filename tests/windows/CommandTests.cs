@@ -24,7 +24,7 @@ public sealed class CommandTests : SteppedGame
 
     static (Type window, Action open) Icon<T>(int icon) => (typeof(T), () => Map.doButIcon(icon));
     static (Type window, Action open) SubIcon<T>(int type) => (typeof(T), () => Map.clickTypeSubMenu(type));
-    static (Type window, Action open) Command<T>(int id) => (typeof(T), () => Map.actionPerform(id, null));
+    static (Type window, Action open) MenuCommand<T>(int id) => (typeof(T), () => Map.actionPerform(id, null));
     static (Type window, Action open) Entry<T>(short id) => (typeof(T), () => Map.performPopup(id, 0));
     static (Type window, Action open) Code<T>(int code) => (typeof(T), () => Map.openPopup(code));
 
@@ -36,9 +36,9 @@ public sealed class CommandTests : SteppedGame
         Icon<BookPopup>(MapScr.BUT_BOOK),
         SubIcon<LatHinhPopupQor>(MapScr.SUB_CARD_FLIP), SubIcon<GianHangPopupQor>(MapScr.SUB_STALL), SubIcon<BanVatPhamPopupQor>(MapScr.SUB_SELL),
         SubIcon<PassBattlePopupQor>(MapScr.SUB_PASS), SubIcon<DiemDanhRewardPopupQor>(MapScr.SUB_CHECK_IN), SubIcon<ListGiftPopupQor>(MapScr.SUB_GIFTS),
-        Command<RandkedPopupQor>(MapScr.CHALLENGE), Command<ListPopupQor>(MapScr.WATCH_MATCHES), Command<AutomaticPopupQor>(MapScr.OPEN_AUTO_PLAY),
-        Command<FriendListPopupQor>(MapScr.OPEN_ENEMIES), Command<FriendListPopupQor>(MapScr.OPEN_FRIENDS), Command<SettingPopupQor>(MapScr.OPEN_SETTINGS),
-        Command<ZonePopupQor>(MapScr.OPEN_ZONES), Entry<ClanPopupQor>(MapScr.DO_CLAN), Entry<TaskListPopupQor>(MapScr.DO_TASKS),
+        MenuCommand<RandkedPopupQor>(MapScr.CHALLENGE), MenuCommand<ListPopupQor>(MapScr.WATCH_MATCHES), MenuCommand<AutomaticPopupQor>(MapScr.OPEN_AUTO_PLAY),
+        MenuCommand<FriendListPopupQor>(MapScr.OPEN_ENEMIES), MenuCommand<FriendListPopupQor>(MapScr.OPEN_FRIENDS),
+        MenuCommand<SettingPopupQor>(MapScr.OPEN_SETTINGS), MenuCommand<ZonePopupQor>(MapScr.OPEN_ZONES), Entry<ClanPopupQor>(MapScr.DO_CLAN), Entry<TaskListPopupQor>(MapScr.DO_TASKS),
         Code<ShopItemPopup>(ItemGame.U_RUONG), Code<UpgradePopupQor>(ItemGame.U_CUONGHOA), Code<UpgradePopupQor>(ItemGame.U_CUONGHOA_GOLD),
         Code<LuyenDaPopupQor>(ItemGame.U_GHEP_NGOC), Code<LuyenDaPopupQor>(ItemGame.U_GHEP_NGOC_KHOA), Code<TachHPPopupQor>(ItemGame.U_TACH_HUYEN_TINH),
         Code<ChuyenHoaPopupQor>(ItemGame.U_HOAN_CHUYEN_TRANG_BI), Code<LuyenNgocPopupQor>(ItemGame.U_LUYEN_NGOC), Code<KhamNgocPopupQor>(ItemGame.U_KHAM_NGOC),

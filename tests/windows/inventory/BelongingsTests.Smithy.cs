@@ -54,7 +54,7 @@ public sealed partial class BelongingsTests
         OnServer(player => Supply(player, work.Supplies));
         Map.openPopup(work.Code);
         frames(2);
-        Play(GameCanvas.currentPop, [.. work.Taps, Begin, Begin]);
+        Play(GameCanvas.currentPop, [.. work.Taps, StartWork, StartWork]);
         if (ModeTray.isNeeded) Map.resetButton();
     }
 
@@ -69,7 +69,7 @@ public sealed partial class BelongingsTests
     }
 
     /// <summary>Clicks an object if it is there and visible. Each name is looked for inside the one before.</summary>
-    static void Click(params string[] path)
+    static void ClickIfShown(params string[] path)
     {
         DisplayObject window = GameCanvas.currentPop is { } popup ? popup.objBg : Stage.Find("ModeTray");
         DisplayObject found = path.Aggregate(window, (parent, name) => parent != null && parent.Active ? parent.Find(name) : null);
@@ -83,8 +83,8 @@ public sealed partial class BelongingsTests
 
     Action Pick(string slot) => () =>
     {
-        Click(slot);
-        Click("picker", "item0");
+        ClickIfShown(slot);
+        ClickIfShown("picker", "item0");
         exchange();
         PressIfShown(mText.select);
     };
@@ -93,16 +93,16 @@ public sealed partial class BelongingsTests
     {
         for (int i = 0; i < materials; i++)
         {
-            Click("materials", "item" + i);
+            ClickIfShown("materials", "item" + i);
             if (GameCanvas.currentPop is not LuyenNgocPopupQor) continue;
             exchange();
             PressIfShown(mText.select);
         }
     };
 
-    void Begin()
+    void StartWork()
     {
-        Click(Any("payYen", "payXu"));
+        ClickIfShown(Any("payYen", "payXu"));
         PressIfShown(mText.BEGIN);
     }
 }

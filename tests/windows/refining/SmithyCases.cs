@@ -155,7 +155,7 @@ public sealed class SmithyCases : SmithyTest
 
         if (worked.Figures != null) Assert.Equal(worked.Figures, Figures(worked.Pays));
         if (worked.Warns != null) Assert.Equal(worked.Warns, Notes.Intersect([mText.HELPCRYSTAL[0], mText.thatBaiTutCap]));
-        Assert.Equal(worked.Texts, Start(worked.Pays));
+        Assert.Equal(worked.Texts, StartWork(worked.Pays));
         Assert.Equal(worked.Sends, session.Bytes);
     }
 
@@ -169,7 +169,7 @@ public sealed class SmithyCases : SmithyTest
         return string.Join(' ', Regex.Matches(Regex.Replace(notes, "[.,]", ""), @"\d[\d/]*"));
     }
 
-    List<string> Start(string button)
+    List<string> StartWork(string button)
     {
         List<string> texts = [];
         InfoMeObj.clear();
