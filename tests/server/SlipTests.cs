@@ -40,7 +40,7 @@ public sealed class SlipTests : IDisposable
     [InlineData("shops.tsv", "13-22 39 275", "13-l7 39 275", "shops.tsv, line 6: \"13-l7\" in column \"items\" is neither a number nor a range like 13-17")]
     [InlineData("shops.tsv", "13-22 39 275", "22-13 39 275", "shops.tsv, line 6: \"22-13\" in column \"items\" is neither a number nor a range like 13-17")]
     [InlineData("shops.tsv", "13-22 39 275", "13-22 31000 275", "shops.tsv, line 6: there is no item 31000 in items.tsv")]
-    [InlineData("stalls.tsv", @"\t95\+4\t", "\t13y5\t", "stalls.tsv, line 4: \"13y5\" is no item")]
+    [InlineData("stalls.tsv", @"\t95\+4\t", "\t13y5\t", "stalls.tsv, line {edited}: \"13y5\" is no item")]
     // maps
     [InlineData("maps/2.txt", "monster 0 level 1 at 10", "monster 400 level 1 at 10", "maps/2.txt, line {edited}: there is no monster 400 in monsters.tsv")]
     [InlineData("maps/2.txt", "monster 0 level 1 at 10", "monstre 0 level 1 at 10", "maps/2.txt, line {edited}: a map has no \"monstre\"")]
@@ -63,10 +63,11 @@ public sealed class SlipTests : IDisposable
     [InlineData("npcs.json", "\"do\": \"open 10\"", "\"do\": \"open shop\"", "npcs.json, \"Coal the Smith\": \"open shop\" needs a number behind \"open\"")]
     [InlineData("side-quests.json", "\"yen\": 300", "\"yenn\": 300", "side-quests.json, line {edited}: \"yenn\" is not known here")]
     [InlineData("side-quests.json", @"""steps"": \[", "\"steps\": [null,", "side-quests.json, line {edited}: \"null\" stands for nothing: take it out")]
-    [InlineData("side-quests.json", "\"map\": 2, \"monster\": 0", "\"map\": 1, \"monster\": 0", "side-quests.json, \"Rei's kite\": monster 0 of \"Search the scarecrows\" does not live on map 1")]
-    [InlineData("side-quests.json", "\"kind\": \"kill\", \"map\": 2, \"monster\": 0", "\"kind\": \"arrive\", \"map\": 2, \"monster\": 0",
+    [InlineData("side-quests.json", @"(Rei's kite[\s\S]*?""map"": )2, ""monster"": 0", "${1}1, \"monster\": 0",
+        "side-quests.json, \"Rei's kite\": monster 0 of \"Search the scarecrows\" does not live on map 1")]
+    [InlineData("side-quests.json", @"(Rei's kite[\s\S]*?""kind"": )""kill""", "$1\"arrive\"",
         "side-quests.json, \"Rei's kite\": a side quest can ask to kill, win, take, use, skill, point, friend or upgrade, and then comes the report")]
-    [InlineData("side-quests.json", "\"npc\": 17, \"map\": 1, \"exp\": 120", "\"npc\": 17, \"map\": 255, \"exp\": 120",
+    [InlineData("side-quests.json", @"(Rei's kite[\s\S]*?""map"": )1,", "${1}255,",
         "side-quests.json, \"Rei's kite\": there is no map 255 in maps", "side-quests.json, \"Rei's kite\": a side quest can name no map beyond 254")]
     [InlineData("side-quests.json", "Hoàng tử cóc", "Con diều của Rei", "side-quests.json, \"Rei's kite\": another side quest has this Vietnamese name, by which heroes know it",
         "side-quests.json, \"The toad prince\": another side quest has this Vietnamese name, by which heroes know it")]
