@@ -12,9 +12,6 @@ public static class MyFontLib
     // The length of text after a cut that is needed to find where its Thai word begins.
     const int LONGEST_WORD = 40;
 
-    // How marks of colour and bold letters begin.
-    static readonly string[] marks = ["<color=#", "</color>", "<b>", "</b>"];
-
     // Quest, skill, item, clan, level, auto, gold.
     static readonly string[] thaiLoanwords =
     [
@@ -152,15 +149,7 @@ public static class MyFontLib
         return digits;
     }
 
-    // Any other "<" is a letter, and so is one that nothing closes.
-    static bool opensTag(ReadOnlySpan<char> text, int at)
-    {
-        ReadOnlySpan<char> rest = text[at..];
-        if (rest[0] != '<') return false;
-        foreach (string mark in marks)
-            if (rest.StartsWith(mark, StringComparison.OrdinalIgnoreCase)) return rest.Contains('>');
-        return false;
-    }
+    static bool opensTag(ReadOnlySpan<char> text, int at) => RichText.TagLength(text[at..]) > 0;
 
     /// <summary>A cut at this place would break a colour mark.</summary>
     public static bool isInTag(string text, int at)

@@ -9,7 +9,7 @@ readonly record struct TextRun(int Start, Color? Color, bool Bold);
 /// Reads the tags &lt;color=#RRGGBB&gt;..&lt;/color&gt; and &lt;b&gt;..&lt;/b&gt;. They nest and end with the text at the latest; a stray end tag is
 /// dropped, and all else in angle brackets is text. Players and the server write these texts: none causes an error.
 /// </summary>
-static class RichText
+public static class RichText
 {
     const string ColorStart = "<color=#", ColorEnd = "</color>", BoldStart = "<b>", BoldEnd = "</b>";
     const int ColorDigits = 6;
@@ -19,18 +19,19 @@ static class RichText
 
     static readonly List<Color?> colors = [];
 
-    public static void Parse(ReadOnlySpan<char> text, List<char> plain, List<TextRun> runs)
+    internal static void Parse(ReadOnlySpan<char> text, List<char> plain, List<TextRun> runs)
     {
         colors.Clear();
         int bold = 0;
         for (int i = 0; i < text.Length;)
         {
-            int length = text[i] == '<' ? Tag(text[i..], ref bold) : 0;
+            int length = TagLength(text[i..]);
             if (length == 0)
             {
                 plain.Add(text[i++]);
                 continue;
             }
+            Apply(text.Slice(i, length), ref bold);
             i += length;
             var run = new TextRun(plain.Count, colors.Count > 0 ? colors[^1] : null, bold > 0);
             if (runs[^1].Start == run.Start) runs[^1] = run;
@@ -38,35 +39,31 @@ static class RichText
         }
     }
 
-    // The length of the tag that the text begins with, 0 for none.
-    static int Tag(ReadOnlySpan<char> text, ref int bold)
+    /// <summary>The length of the tag that the text begins with; 0 for none.</summary>
+    public static int TagLength(ReadOnlySpan<char> text)
     {
-        if (text.StartsWith(BoldStart, AnyCase))
-        {
-            bold++;
-            return BoldStart.Length;
-        }
-        if (text.StartsWith(BoldEnd, AnyCase))
-        {
-            bold = Math.Max(0, bold - 1);
-            return BoldEnd.Length;
-        }
-        if (text.StartsWith(ColorEnd, AnyCase))
-        {
-            if (colors.Count > 0) colors.RemoveAt(colors.Count - 1);
-            return ColorEnd.Length;
-        }
-        if (!text.StartsWith(ColorStart, AnyCase)) return 0;
+        if (!text.StartsWith('<')) return 0;
+        int length = text.IndexOf('>') + 1;
+        ReadOnlySpan<char> tag = text[..length];
+        bool isTag = tag.Equals(BoldStart, AnyCase) || tag.Equals(BoldEnd, AnyCase) || tag.Equals(ColorEnd, AnyCase)
+            || (tag.StartsWith(ColorStart, AnyCase) && (DigitsOf(tag).IsEmpty || ColorOf(tag) != null));
+        return isTag ? length : 0;
+    }
 
-        ReadOnlySpan<char> value = text[ColorStart.Length..];
-        if (value.StartsWith(">"))
-        {
-            colors.Add(colors.Count > 0 ? colors[^1] : null);
-            return ColorStart.Length + 1;
-        }
-        if (value.Length <= ColorDigits || value[ColorDigits] != '>') return 0;
-        if (!int.TryParse(value[..ColorDigits], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out int rgb)) return 0;
-        colors.Add(Color.FromRgb(rgb));
-        return ColorStart.Length + ColorDigits + 1;
+    static void Apply(ReadOnlySpan<char> tag, ref int bold)
+    {
+        if (tag.Equals(BoldStart, AnyCase)) bold++;
+        else if (tag.Equals(BoldEnd, AnyCase)) bold = Math.Max(0, bold - 1);
+        else if (!tag.Equals(ColorEnd, AnyCase)) colors.Add(ColorOf(tag) ?? (colors.Count > 0 ? colors[^1] : null));
+        else if (colors.Count > 0) colors.RemoveAt(colors.Count - 1);
+    }
+
+    static ReadOnlySpan<char> DigitsOf(ReadOnlySpan<char> tag) => tag[ColorStart.Length..^1];
+
+    static Color? ColorOf(ReadOnlySpan<char> tag)
+    {
+        ReadOnlySpan<char> digits = DigitsOf(tag);
+        bool isColor = int.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out int rgb) && digits.Length == ColorDigits;
+        return isColor ? Color.FromRgb(rgb) : null;
     }
 }

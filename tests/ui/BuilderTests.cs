@@ -60,6 +60,7 @@ public class BuilderTests : GameTest
     [InlineData("<color=#112233>aa</color>", 10, "<color=#112233>aa</color>")]
     [InlineData("<color=#112233>aa bb cc</color>", 22, "<color=#112233>aa bb", "<color=#112233>cc</color>")]
     [InlineData("<Aa bb> cc", 22, "<Aa bb>", "cc")]
+    [InlineData("<color=#12> aa", 22, "<color=", "#12>", "aa")]
     [InlineData("<color=#112233 aa bb", 22, "<color=", "#112", "233", "aa bb")]
     public void Lines_break_at_spaces_and_lose_no_letter(string text, int width, params string[] lines)
     {
