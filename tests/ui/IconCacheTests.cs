@@ -49,6 +49,10 @@ public class IconCacheTests : GameTest
         ManagerImgSmall.reciveImage(ICON + 6, Util.cast(picture));
         PictureQueue.update();
         Assert.Equal(15, session.Sent.Count);
+
+        PictureQueue.endConnection();
+        ManagerImgSmall.getSpr(ICON);
+        Assert.Equal(16, session.Sent.Count);
     }
 
     [Fact]

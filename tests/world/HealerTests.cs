@@ -55,7 +55,12 @@ public sealed class HealerTests : FightingGame
     public void One_tap_brings_the_hero_into_reach_of_a_friend(int id, bool isAuto)
     {
         (Skill skill, Char friend) = Enter(id);
-        if (skill.isRevive()) Kill(friend);
+        if (skill.isRevive())
+        {
+            Kill(friend);
+            // An operator's skills may reach less far than the practice server's.
+            skill.dx = 30;
+        }
         GoAway(friend);
         if (isAuto) pressAutoPlay();
         pressSlot(1);

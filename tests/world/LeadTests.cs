@@ -267,7 +267,7 @@ public sealed class LeadTests : SteppedGame
         Me.npcFocus = herald;
         Char.isManualFocus = true;
         TurnTo();
-        within(3, () => Math.Abs(herald.x - Me.x) <= 2 * LoadMapgame.size && Me.statusM == Char.S_STAND, "the end of the walk");
+        within(3, () => Math.Abs(herald.x - Me.x) is > LoadMapgame.size and <= 2 * LoadMapgame.size && Me.statusM == Char.S_STAND, "the end of the walk");
         TurnTo();
         within(1, () => GameCanvas.menu != null, "the menu");
         Assert.Same(herald, Me.npcFocus);
