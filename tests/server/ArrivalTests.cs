@@ -116,6 +116,7 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
             Assert.Equal((first.Map, first.Y), (second.Map, second.Y));
             Assert.True(Math.Abs(first.X - second.X) > 35, $"{first} {second}");
             Assert.True(map.IsFloor(second.X, second.Y) && !map.IsBesideExit(second.X, second.Y), $"{second}");
+            Assert.DoesNotContain(map.Npcs, npc => npc.At.Y == second.Y && Math.Abs(npc.At.X - second.X) <= 35);
         }
     }
 

@@ -43,7 +43,7 @@ sealed partial class Room
         int[] goals = [0, 3, -3, 5, -5];
         return goals.Select(goal => at with { X = Map.WalkTo(at.X + goal * Tiles.Size, at.X, at.Y) }).FirstOrDefault(IsFree, at);
 
-        bool IsFree(Place place) => !Map.IsBesideExit(place.X, place.Y)
+        bool IsFree(Place place) => !Map.IsBesideExit(place.X, place.Y) && !Map.IsBesideNpc(place.X, place.Y)
             && !people.Exists(person => person != except && person.IsNear(place.X, place.Y, Tiles.Size, Tiles.Size));
     }
 

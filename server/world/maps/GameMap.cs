@@ -49,6 +49,9 @@ sealed class GameMap
     /// <summary>An exit is at most a tile away.</summary>
     public bool IsBesideExit(int x, int y) => IsInExit(x - Tiles.Size, y) || IsInExit(x, y) || IsInExit(x + Tiles.Size, y);
 
+    /// <summary>An NPC is at most a tile away: two names would cover each other.</summary>
+    public bool IsBesideNpc(int x, int y) => Npcs.Any(npc => Math.Abs(npc.At.X - x) <= Tiles.Size && Math.Abs(npc.At.Y - y) <= Tiles.Size);
+
     /// <summary>The start if a character cannot appear at this point: it may have been in an exit, or the map may have been edited since.</summary>
     public Place SafePlace(int x, int y) => IsFloor(x, y) && !IsInExit(x, y) ? new(x, y) : Start;
 
