@@ -126,6 +126,19 @@ public sealed class LeadTests : SteppedGame
         within(60, () => GameCanvas.currentPop is ChatTaskPopupQor, "the thanks");
     }
 
+    // The NPC's words wait until the reward is read.
+    [Fact]
+    public void A_reward_before_an_NPC_speaks_does_not_stop_a_quest()
+    {
+        bool isTalking = false;
+        line.OnSend = request => isTalking |= request.command == CmdMsg.OPEN_UI_MENU;
+        Map.clickTask(MapScr.MAIN_ROW, null);
+        until(() => isTalking, "the talk");
+        Wire.Receive("E1 0E 'Won' 01 01 FFFF 0000000000001388");
+        Assert.IsType<RewardDialog>(GameCanvas.currentDlg);
+        within(60, () => Me.taskMaint != null, "the quest");
+    }
+
     void StartWayToTownBy(string leader)
     {
         switch (leader)

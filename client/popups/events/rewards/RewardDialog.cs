@@ -49,6 +49,8 @@ public class RewardDialog : DialogGame
         objBg = modal.root;
         modal.setKeys(objBg, objBg);
         if (GlobalMessage.isUnrequested) modal.protect(Guard.Notice);
+        // It may result from a talk that guidance has begun.
+        else modal.allowsGuidance = true;
         objBg.Add(new Keeper(this));
         mUILib.CreateImage(objBg, 0, 0, LoadData.sprLoetReward).Name = "glare";
 
