@@ -579,16 +579,20 @@ public sealed class AutoPlayTests : SteppedGame
         within(60, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "the way back");
     }
 
-    // The request has no answer yet when the town's map arrives.
-    [Fact]
-    public void Sorting_the_bag_at_revival_does_not_stop_the_way_back()
+    // The player's request has no answer yet when the next map arrives: the town, or the one behind its exit.
+    [Theory]
+    [InlineData(CmdMsg.ME_BACK, false)]
+    [InlineData(CmdMsg.ME_BACK, true)]
+    [InlineData(CmdMsg.MAP_CHANGE, true)]
+    public void A_request_before_the_next_map_does_not_stop_the_way_back(sbyte travel, bool isChoice)
     {
         huntAtTheLake();
         command("/die");
-        bool isWaking = false;
-        line.OnSend = m => isWaking |= m.command == CmdMsg.ME_BACK;
-        until(() => isWaking, "the return to town");
-        Service.gI().bagSort();
+        bool isTravelling = false;
+        line.OnSend = m => isTravelling |= m.command == travel;
+        until(() => isTravelling, "the request for the map");
+        if (isChoice) Service.gI().wakeUpFromDead();
+        else Service.gI().bagSort();
         within(60, () => isOnMap(Lake) && AutomaticPopupQor.isAuto, "the lake");
     }
 
