@@ -237,7 +237,7 @@ public static class UnderWay
     /// <summary>Called when the connection has ended: no request will be answered.</summary>
     public static void forget()
     {
-        (last, choice, timeChoiceEnded) = (null, null, null);
+        (last, choice) = (null, null);
         Input.DropDelayed();
         end();
         sign?.close();

@@ -114,6 +114,7 @@ public sealed class LeadTests : SteppedGame
         Map.clickTask(MapScr.SIDE_ROW, null);
         until(() => GameCanvas.currentPop is ChatTaskPopupQor, "the quest");
         press(mText.nhan);
+        within(1, () => Me.isFindPath, "the way");
         pause();
         command("/menu");
         until(() => isOnMap(Field), "its ground");
