@@ -178,7 +178,7 @@ public sealed class NewsTests : PeopleListTest
         Assert.Equal(isInWindow ? null : "Restart in five minutes", Dialog);
     }
 
-    // Neither an open question nor a click that was meant for something else delays or changes it.
+    // Neither an open question nor a click that was meant for something else delays or changes it. A refusal is part of it.
     [Fact]
     public void A_trade_opens_at_once_and_everything_else_comes_after_it()
     {
@@ -197,6 +197,10 @@ public sealed class NewsTests : PeopleListTest
         receive(Question);
         pause();
         Assert.Equal((true, null), (MapScr.isShowTrade, GameCanvas.currentDlg));
+        Service.gI().tradeAccept();
+        receive("E6 'No room'");
+        Assert.Equal("No room", Dialog);
+        GameCanvas.endDlg();
         receive(TradeEnds);
         pause();
         Assert.NotNull(GameCanvas.currentDlg);
