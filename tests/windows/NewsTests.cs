@@ -137,6 +137,20 @@ public sealed class NewsTests : PeopleListTest
         Assert.IsType<RewardDialog>(GameCanvas.currentDlg);
     }
 
+    [Fact]
+    public void A_notice_before_the_requested_map_waits_for_a_pause()
+    {
+        session.IsSlow = true;
+        strike(Key.RightArrow);
+        Service.gI().requestChangeZone(1, -1);
+        receive(Restart);
+        receive(MapArrival);
+        frames(30);
+        Assert.Equal((false, null), (GameCanvas.isLoading, GameCanvas.currentDlg));
+        pause();
+        Assert.NotNull(GameCanvas.currentDlg);
+    }
+
     // A founded clan needs a name, and so does a pet's egg. A sale is no choice: what comes meanwhile is about something else.
     [Theory]
     [InlineData("found a clan", true)]
