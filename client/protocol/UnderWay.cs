@@ -195,7 +195,7 @@ public static class UnderWay
         (choice, timeChosen, timeChoiceEnded) = (m, GameCanvas.getTime(), null);
     }
 
-    /// <summary>Called when the player returns to the game or begins a trade, and expects no other window any more.</summary>
+    /// <summary>Called when the player returns to the game or begins a trade, or the game itself has sent the request: the player expects no window.</summary>
     public static void forgetChoice() => choice = null;
 
     static bool hasChosenWithin(int time) => choice != null && timeChoiceEnded == null && GameCanvas.getTime() - timeChosen < time;
@@ -207,10 +207,7 @@ public static class UnderWay
     public static bool isResultDue => isChoiceDue || (choice != null && GameCanvas.getTime() - timeChoiceEnded < GlobalMessage.TOGETHER);
 
     /// <summary>A map that arrives now results from what the player has asked for.</summary>
-    public static bool isMapWished => isTravelDue || (isResultDue && !choice.isAside);
-
-    // The player has asked for another map or zone. Texts about something else may arrive before it.
-    static bool isTravelDue => last is { isAside: false, kind: (ZONE_CHANGE, 0) or (ITEM_CHANGEMAP, 0) } && GameCanvas.getTime() - timeAsked < LONGEST;
+    public static bool isMapWished => choice is { isAside: false } && (isResultDue || request == choice);
 
     /// <summary>A choice may open a window any moment: displays that the window would hide again stay hidden.</summary>
     public static bool isWindowNear => hasChosenWithin(FLASHING);

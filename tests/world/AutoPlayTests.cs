@@ -596,6 +596,22 @@ public sealed class AutoPlayTests : SteppedGame
         within(60, () => isOnMap(Lake) && AutomaticPopupQor.isAuto, "the lake");
     }
 
+    // The hero leaves two maps within seconds of a refusal.
+    [Fact]
+    public void A_refused_change_of_zone_does_not_stop_the_way_back()
+    {
+        huntAtTheLake();
+        command("/die");
+        within(60, () => isOnMap(Town), "the town");
+        server.Game.Refusals.InWords(MainCommand.ChangeZone);
+        for (int time = 0; time < 20 && !isOnMap(Lake); time++)
+        {
+            Service.gI().requestChangeZone(1, -1);
+            frames(3 * FRAMES_A_SECOND);
+        }
+        within(10, () => isOnMap(Lake) && AutomaticPopupQor.isAuto, "the lake");
+    }
+
     [Fact]
     public void The_way_back_survives_a_second_death()
     {

@@ -241,13 +241,16 @@ public sealed class BrokenRouteTests : SteppedGame
     }
 
     // On a slow line, a text about something else may arrive before the map.
-    [Theory, InlineData(false), InlineData(true)]
-    public void A_scroll_to_another_map_ends_the_hunt(bool isTextBefore)
+    [Theory]
+    [InlineData(0.4, false)]
+    [InlineData(0.4, true)]
+    [InlineData(3, false)]
+    public void A_scroll_to_another_map_ends_the_hunt(double lineTime, bool isTextBefore)
     {
         const int Charm = 35;
         HuntInField();
         command($"/item {Charm}");
-        line.Lag = 5;
+        line.Lag = (int)(lineTime * FRAMES_A_SECOND / TURN);
         Service.gI().useItemChangeMap(Me.listItemBag.First(item => item?.template.id == Charm).indexUI, School);
         exchange();
         if (isTextBefore) Wire.Receive("E8 'Lan has won'");

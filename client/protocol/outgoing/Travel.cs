@@ -18,7 +18,8 @@ public partial class Service
 
     public void requestChangeMap() => send(new Message(MAP_CHANGE));
 
-    public void requestChangeZone(int zoneId, int indexUI) => ask(new Message(ZONE_CHANGE).writeByte(zoneId).writeByte(indexUI), movesThings: true);
+    public void requestChangeZone(int zoneId, int indexUI) =>
+        ask(new Message(ZONE_CHANGE).writeByte(zoneId).writeByte(indexUI), movesThings: true, isChoice: true);
 
     /// <summary>Sends nothing: zones are changed by requestChangeZone.</summary>
     public void selectZone(int sub, int value) { }
@@ -28,7 +29,7 @@ public partial class Service
     public void doChangeKenh(int kenhID) => choose(messageCmdNew(CMD_NEW_CHANGE_KENH).writeByte(kenhID));
 
     public void useItemChangeMap(int indexUI, int indexMenu) =>
-        ask(new Message(ITEM_CHANGEMAP).writeByte(indexUI).writeShort(indexMenu), movesThings: true);
+        ask(new Message(ITEM_CHANGEMAP).writeByte(indexUI).writeShort(indexMenu), movesThings: true, isChoice: true);
 
     public void returnTownFromDead() => send(new Message(ME_BACK));
 

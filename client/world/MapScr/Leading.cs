@@ -168,10 +168,10 @@ public partial class MapScr
         InfoDialog.showWait();
     }
 
-    /// <summary>Marks the request as made by the game, so that its result does not count as the player's wish.</summary>
+    /// <summary>Sends a request of the game's own: its result does not count as the player's choice.</summary>
     public static void requestForGuidance(Action request)
     {
         request();
-        UnderWay.request?.isAside = true;
+        UnderWay.forgetChoice();
     }
 }
