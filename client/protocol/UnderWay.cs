@@ -234,7 +234,7 @@ public static class UnderWay
     /// <summary>Called when the connection has ended: no request will be answered.</summary>
     public static void forget()
     {
-        (last, choice) = (null, null);
+        (last, choice, timeChoiceEnded) = (null, null, null);
         Input.DropDelayed();
         end();
         sign?.close();
