@@ -97,6 +97,7 @@ public class TopRequestDialog
         if (request == null || obj.Get<Surface>().isUnread || Modal.beneathWait != null) return;
         close();
         GameCanvas.startRequestDlg(text, cmd, asker);
+        GameCanvas.msgdlg.modal.protect(Guard.Question);
     }
 
     public void update()

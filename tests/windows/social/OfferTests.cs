@@ -342,6 +342,10 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal("Lan", Panel.request?.name);
         strike(Key.DownArrow);
         Assert.Equal(("Lan", null), (GameCanvas.requestAsked?.name, Panel.request));
+        Assert.Equal("", Sent(() => strike(Key.Return)));
+        frames(TicksASecond);
+        Assert.Equal("", Sent(() => strike(Key.Return)));
+        strike(Key.DownArrow);
         Assert.NotEqual("", Sent(() => strike(Key.Return)));
         Assert.Empty(MapScr.listPartyInvite);
     }
