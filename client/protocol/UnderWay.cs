@@ -16,6 +16,9 @@ public static class UnderWay
     // Milliseconds after which a request counts as unanswered. A purchase has longer, since a repeated one would be paid twice.
     const int LONGEST = 5000, LONGEST_PURCHASE = 10_000;
 
+    // Milliseconds for which a sorted bag may still follow a text: until then, a click there would hit another item.
+    const int SORTING = 1000;
+
     // Milliseconds after a choice in which a window may result from it, and in which displays stay hidden: if one opened, they would only flash.
     const int FOLLOWING = 2000, FLASHING = 600;
 
@@ -172,14 +175,14 @@ public static class UnderWay
 
     /// <summary>
     /// Called when something has arrived that may answer any request. It may also be about something else, and the answer follow at once.
-    /// Until then no delayed click is replayed: it could pay twice. A click on a bag that is not sorted yet would hit another item.
+    /// Until then no delayed click is replayed: it could pay twice.
     /// </summary>
     /// <param name="isText">On busy servers such texts arrive all the time: the menu or text box that a choice opens may still follow.</param>
     public static void onReply(bool isText = false)
     {
         replies++;
         if (!isText) endChoice();
-        if (!isSorting) timeLimit = Math.Min(timeLimit, GameCanvas.getTime() + GlobalMessage.TOGETHER);
+        timeLimit = Math.Min(timeLimit, GameCanvas.getTime() + (isSorting ? SORTING : GlobalMessage.TOGETHER));
     }
 
     static void endChoice()

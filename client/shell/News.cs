@@ -33,7 +33,7 @@ public static class News
     /// <summary>Milliseconds without input after which the player has paused.</summary>
     const int PAUSE = 1500;
 
-    /// <summary>The most milliseconds for which a notice waits while the player walks or fights.</summary>
+    /// <summary>The most milliseconds for which a notice waits after the last one while the player walks or fights.</summary>
     const int LONGEST_WAIT = 5000;
 
     /// <summary>Milliseconds after which a request ends that has no row in the inbox.</summary>
@@ -129,7 +129,7 @@ public static class News
         bool isAnyOpen = GameCanvas.currentPop != null || GameCanvas.menu != null;
         bool isWindowInTheWay = entry.kind == Kind.Window && isAnyOpen;
         // The player may walk and fight without a pause. In a window, a notice would break a series of clicks.
-        bool isOverdue = entry.kind == Kind.Notice && !isAnyOpen && !Modal.isTyping && GameCanvas.getTime() - entry.timeArrived >= LONGEST_WAIT;
+        bool isOverdue = entry.kind == Kind.Notice && !isAnyOpen && !Modal.isTyping && GameCanvas.getTime() - Math.Max(entry.timeArrived, last.time) >= LONGEST_WAIT;
         bool canAnswer = entry.request == null || me.isAlive;
         return (isPausing || isOverdue) && me.testCharId == Char.NO_CHAR && !isWindowInTheWay && canAnswer;
     }

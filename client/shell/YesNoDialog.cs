@@ -150,9 +150,7 @@ public class YesNoDialog : DialogGame
         modal.setKeys(buttons.FirstOrDefault(), buttons.LastOrDefault());
         modal.keys.text = words.scrolled;
         bool isNotice = left == null && right == null;
-        bool isAnswer = GlobalMessage.occasion == Occasion.Answer && GameCanvas.currentScr is MapScr;
         if (GlobalMessage.isUnrequested) modal.protect(isNotice ? Guard.Notice : Guard.Question);
-        else if (isNotice && isAnswer) modal.protect(Guard.Refusal);
     }
 
     static void place(UIObject button, mTextLib caption, CommandGame command, int x, int y)

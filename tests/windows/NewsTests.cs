@@ -105,21 +105,32 @@ public sealed class NewsTests : PeopleListTest
     }
 
     [Fact]
-    public void A_refusal_is_shown_at_once_but_no_quick_key_or_click_closes_it()
+    public void An_answer_is_shown_at_once_and_can_be_closed_at_once()
     {
         OpenSocial(TeamListPopupQor.TAB_FRIENDS);
         session.IsSlow = true;
-        Service.gI().menuId(1);
-        receive(Restart);
-        UIObject ok = (UIObject)shown(mText.ok).Parent;
-        strike(Key.Return);
-        click(middle(ok));
-        Assert.NotNull(GameCanvas.currentDlg);
-        frames(30);
-        strike(Key.Return);
-        Assert.NotNull(GameCanvas.currentDlg);
-        click(middle(ok));
-        Assert.Null(GameCanvas.currentDlg);
+        foreach (bool isByKey in new[] { true, false })
+        {
+            Service.gI().menuId(1);
+            receive("E6 'Done'");
+            Assert.Equal("Done", Dialog);
+            if (isByKey) strike(Key.Return);
+            else click(middle((UIObject)shown(mText.ok).Parent));
+            Assert.Null(GameCanvas.currentDlg);
+        }
+    }
+
+    // The server may sort only once in ten seconds. On a busy one, the text may be about something else, and the sorted bag follow.
+    [Fact]
+    public void A_refused_sort_blocks_other_requests_for_a_second()
+    {
+        session.IsSlow = true;
+        Service.gI().bagSort();
+        receive("E6 'Once in ten seconds'");
+        frames(45);
+        Assert.Equal((true, null), (UnderWay.isSortingBag, GameCanvas.currentDlg));
+        frames(10);
+        Assert.Equal((false, "Once in ten seconds"), (UnderWay.isSortingBag, Dialog));
     }
 
     // The player clicks on quickly, and would close it unread.
@@ -190,6 +201,23 @@ public sealed class NewsTests : PeopleListTest
             if (GameCanvas.currentDlg == null) strike(Key.RightArrow);
         }
         Assert.Equal(isInWindow ? null : "Restart in five minutes", Dialog);
+    }
+
+    [Fact]
+    public void Notices_in_a_fight_come_five_seconds_apart()
+    {
+        List<(long second, object notice)> shown = [];
+        long start = now;
+        for (int i = 1; i <= 3; i++) receive($"E6 'Notice {i}'");
+        while (now < start + 12_000)
+        {
+            strike(Key.RightArrow);
+            frames(10);
+            if (GameCanvas.currentDlg == null) continue;
+            shown.Add(((now - start) / 1000, Dialog));
+            GameCanvas.endDlg();
+        }
+        Assert.Equal([(0, "Notice 1"), (5, "Notice 2"), (10, "Notice 3")], shown);
     }
 
     // Neither an open question nor a click that was meant for something else delays or changes it. A refusal is part of it.

@@ -12,9 +12,6 @@ public enum Guard
     /// <summary>For an unrequested window that can only be read: as Warning, and guidance resumes if the player ignores the window.</summary>
     Notice,
 
-    /// <summary>For a notice in place of an answer that the player expects: as Notice, but clicks count after half a second.</summary>
-    Refusal,
-
     /// <summary>For an unrequested window with a choice: as Notice, and only the Down key, which is no attack key, moves the key cursor onto the buttons.</summary>
     Question,
 }

@@ -19,8 +19,8 @@ public class Surface : Behaviour
     // Milliseconds for which a new button ignores clicks at the place of the last one.
     const int CHOOSING_TIME = 500;
 
-    // Milliseconds for which a protected surface ignores input, and a refusal ignores clicks.
-    const int READING_TIME = 1000, REFUSAL_TIME = 500;
+    // Milliseconds for which a protected surface ignores input.
+    const int READING_TIME = 1000;
 
     // Milliseconds after a change within which a click may still be meant for what was there before.
     const int AIMING_TIME = 250;
@@ -81,15 +81,13 @@ public class Surface : Behaviour
     // The player has used it since it was shown.
     bool isUsed;
 
-    bool isFromServer => guard is Guard.Notice or Guard.Refusal or Guard.Question;
+    bool isFromServer => guard is Guard.Notice or Guard.Question;
 
     /// <summary>The player uses it, or may be about to.</summary>
     public bool isLookedAt => !isFromServer || isUsed || CanvasState.getTime() - timeShown < GLANCE;
 
-    /// <summary>Ignores keys, because the player can't have read it.</summary>
+    /// <summary>Ignores input, because the player can't have read it.</summary>
     public bool isUnread => guard != null && CanvasState.getTime() - timeShown < READING_TIME;
-
-    bool ignoresClicks => guard != null && CanvasState.getTime() - timeShown < (guard == Guard.Refusal ? REFUSAL_TIME : READING_TIME);
 
     /// <summary>Records when it was shown: at the player's click if the player opened it (the click may have been delayed), else now.</summary>
     public void appear()
@@ -256,7 +254,7 @@ public class Surface : Behaviour
         noteBared();
         UIObject hit = Pointers.Hit(place);
         Surface target = nearest<Surface>(hit);
-        if (target != null && target.ignoresClicks) return true;
+        if (target != null && target.isUnread) return true;
         if (target != null && isBared(place, target)) return true;
         if (hasJustMoved(hit)) return true;
         if (!isSamePlace(place)) return false;
