@@ -13,8 +13,8 @@ public static class UnderWay
     // Milliseconds for which a visible wait stays at least, also after each click that it has dropped: less would only flash.
     const int NOTICED = 600;
 
-    // Milliseconds after which a request counts as unanswered. A purchase has longer, since a repeated one would be paid twice.
-    const int LONGEST = 5000, LONGEST_PURCHASE = 10_000;
+    // Milliseconds after which a request counts as unanswered.
+    const int LONGEST = 10_000;
 
     // Milliseconds for which a sorted bag may still follow a text: until then, a click there would hit another item.
     const int SORTING = 1000;
@@ -96,7 +96,7 @@ public static class UnderWay
     {
         if (!isSeen) sign?.pleasewait();
         (last, isOpen, UnderWay.movesThings, timeAsked) = (m, true, movesThings, Input.Moment);
-        timeLimit = GameCanvas.getTime() + (m.about == PURCHASE ? LONGEST_PURCHASE : LONGEST);
+        timeLimit = GameCanvas.getTime() + LONGEST;
         Input.Delay(aim, Surface.isForWalking);
     }
 

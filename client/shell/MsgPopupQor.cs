@@ -33,7 +33,7 @@ public class MsgPopupQor : MapViewPopup
     readonly List<UIImage> marks = [];
 
     /// <summary>Ignores the second click of a double click on a close button: the next tab has moved there.</summary>
-    readonly ClickGuard closing = new(Surface.SLOW_DOUBLE_CLICK);
+    readonly ClickGuard closing = new();
 
     // The checksum of the visible lines.
     int stateShown;

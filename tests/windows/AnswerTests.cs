@@ -40,7 +40,7 @@ public sealed class AnswerTests : SmithyTest
     [InlineData("22 '' 02 'Sell' 0001 'Mend' 0002")]
     [InlineData("26 0000 00 'Hello'")]
     [InlineData(null)]
-    public void A_wait_ends_with_any_answer_or_after_five_seconds(string answer)
+    public void A_wait_ends_with_any_answer_or_after_ten_seconds(string answer)
     {
         Service.gI().sellItem(1, 1);
         foreach (string message in new[] { Question, "11 01 02", "0D", "7E" })
@@ -51,7 +51,7 @@ public sealed class AnswerTests : SmithyTest
         }
         Service.gI().sellItem(2, 1);
         if (answer != null) receive(answer);
-        frames(answer == null ? 10 : 6);
+        frames(answer == null ? 270 : 6);
         Assert.Null(UnderWay.request);
         Assert.Single(session.Sent, m => m.command == CmdMsg.ITEM_SALE);
     }

@@ -3,8 +3,8 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>Ignores clicks for some time after a click.</summary>
-public class ClickGuard(int milliseconds)
+/// <summary>Ignores the second click of a double click.</summary>
+public class ClickGuard
 {
     long end;
     Vector2 place;
@@ -14,5 +14,5 @@ public class ClickGuard(int milliseconds)
     /// <summary>Whether a click is at the place of the last one, and too soon after it. A click elsewhere counts.</summary>
     public bool isHoldingHere => isHolding && Surface.isSamePlace(place);
 
-    public void hold() => (end, place) = (Input.Moment + milliseconds, Surface.placeClicked);
+    public void hold() => (end, place) = (Input.Moment + Surface.DOUBLE_CLICK, Surface.placeClicked);
 }

@@ -10,23 +10,14 @@ namespace Kessar;
 /// </summary>
 public class Surface : Behaviour
 {
-    // Milliseconds within which the second click of a double click follows.
-    const int DOUBLE_CLICK = 250;
-
-    // The same for slow double clicks: operating systems allow half a second and more.
-    public const int SLOW_DOUBLE_CLICK = 650;
-
-    // Milliseconds for which a new button ignores clicks at the place of the last one.
-    const int CHOOSING_TIME = 500;
+    /// <summary>Milliseconds within which the second click of a double click follows.</summary>
+    public const int DOUBLE_CLICK = 500;
 
     // Milliseconds for which a protected surface ignores input.
     const int READING_TIME = 1000;
 
     // Milliseconds after a change within which a click may still be meant for what was there before.
     const int AIMING_TIME = 250;
-
-    // The most milliseconds from a click or a key to the step of the game in which it takes effect.
-    const int EFFECT_TIME = 50;
 
     /// <summary>Milliseconds for which the player may not have noticed an unrequested surface.</summary>
     public const int GLANCE = 5000;
@@ -36,14 +27,6 @@ public class Surface : Behaviour
     // When a piece of a window was last moved.
     static readonly ConditionalWeakTable<DisplayObject, object> timesMoved = [];
 
-    // All surfaces, and the screen areas that a surface has just uncovered by disappearing without input from the player.
-    static readonly List<Surface> all = [];
-    static readonly List<(Clip area, long time)> bared = [];
-
-    // When the player last released a button or pressed a key. A surface that disappears within EFFECT_TIME of it was closed by the player.
-    static long timeActed;
-    static bool hasActed;
-
     /// <summary>When the player last clicked, dragged, pressed a key or typed.</summary>
     public static long timeActive { get; private set; }
 
@@ -52,9 +35,6 @@ public class Surface : Behaviour
     // When that click was, and the surface that took it; null for the map and its controls.
     public static long timeClicked { get; private set; }
     static Surface clicked;
-
-    // The last click hit a button, not just a window's background. A click that would reach something else there is then ignored for longer.
-    static bool isButtonClicked;
 
     /// <summary>The last click or key was for the game itself, not for a window: the player walks, fights or chats.</summary>
     public static bool isPlaying
@@ -71,9 +51,6 @@ public class Surface : Behaviour
     public static bool hasJustClicked => Input.Moment - timeClicked < DOUBLE_CLICK;
 
     long timeShown;
-
-    // Since when it has been visible without a break; null while it is hidden.
-    long? timeInSight;
 
     // Null if all input counts.
     Guard? guard;
@@ -107,7 +84,6 @@ public class Surface : Behaviour
     protected override void OnAttached()
     {
         appear();
-        all.Add(this);
         // A surface that is rebuilt in the same place counts as another one.
         Object.Key = this;
     }
@@ -122,41 +98,14 @@ public class Surface : Behaviour
         return false;
     }
 
-    static void noteBared()
-    {
-        long now = CanvasState.getTime();
-        if (bared.Count > 0 && now - bared[^1].time >= AIMING_TIME) bared.Clear();
-        for (int i = all.Count - 1; i >= 0; i--)
-        {
-            Surface surface = all[i];
-            bool isShown = surface.Object.ActiveInTree, hasGone = surface.timeInSight != null && !isShown;
-            // A wait contains nothing to click.
-            bool isWait = surface.Object.Parent == CanvasState.objWait || surface.Object.Parent == CanvasState.objLoading;
-            if (hasGone && !hasActed && !isWait) bared.Add((((UIObject)surface.Object).ScreenRect, now));
-            surface.timeInSight = isShown ? surface.timeInSight ?? now : null;
-            if (surface.Destroyed) all.RemoveAt(i);
-        }
-    }
-
     /// <summary>Drops each new press that was meant for what was there before: neither a button nor the map receives it.</summary>
     public static void dropStrayInput()
     {
-        // Must run before noteActing: a surface that is already gone was not closed by this frame's input.
-        noteBared();
-        noteActing();
+        if (Input.Keys.Count > 0 || Input.Touches.Count > 0 || Input.Typed.Length > 0) timeActive = CanvasState.getTime();
         dropStrayKeys();
         noteUse();
         for (int i = Input.Touches.Count - 1; i >= 0; i--)
             if (Input.Touches[i] is { Phase: TouchPhase.Began } press && !dropStray(press)) noteClick(press.Position);
-    }
-
-    static void noteActing()
-    {
-        bool isActing = Input.Keys.Count > 0;
-        for (int i = 0; i < Input.Touches.Count; i++) isActing |= Input.Touches[i].Phase == TouchPhase.Ended;
-        if (isActing) timeActed = CanvasState.getTime();
-        if (isActing || Input.Touches.Count > 0 || Input.Typed.Length > 0) timeActive = CanvasState.getTime();
-        hasActed = CanvasState.getTime() - timeActed < EFFECT_TIME;
     }
 
     // Scrolling and typing count as use of a surface.
@@ -183,10 +132,9 @@ public class Surface : Behaviour
 
     static void noteClick(Vector2 place)
     {
-        UIObject hit = Pointers.Hit(place);
+        UIObject hit = hitBeneathWait(place);
         (placeClicked, timeClicked, clicked) = (place, Input.Moment, nearest<Surface>(hit));
-        isButtonClicked = clicked != null && hit != clicked.Object;
-        notePlaying(place);
+        isPlaying = clicked == null;
         noteUse(hit);
     }
 
@@ -248,39 +196,16 @@ public class Surface : Behaviour
 
     static UIObject hitBeneathWait(Vector2 place) => Pointers.Hit(place, except: CanvasState.objWait);
 
-    /// <summary>The object there has just appeared or moved, or was covered until just now.</summary>
+    /// <summary>The object there has just appeared or moved, or the last click there has uncovered it.</summary>
     public static bool isTooEarly(Vector2 place)
     {
-        noteBared();
         UIObject hit = Pointers.Hit(place);
         Surface target = nearest<Surface>(hit);
-        if (target != null && target.isUnread) return true;
-        if (target != null && isBared(place, target)) return true;
-        if (hasJustMoved(hit)) return true;
-        if (!isSamePlace(place)) return false;
-
-        long now = Input.Moment;
+        if ((target != null && target.isUnread) || hasJustMoved(hit)) return true;
         bool isNew = target != null && target.timeShown >= timeClicked;
-        if (!isNew)
-        {
-            int doubleClick = isButtonClicked ? SLOW_DOUBLE_CLICK : DOUBLE_CLICK;
-            return !ReferenceEquals(target, clicked) && now - timeClicked < doubleClick;
-        }
-        // A tap beside the buttons chooses nothing, so the next text of a dialogue can be skipped sooner.
-        bool isButton = hit != target.Object;
-        return now - target.timeShown < (isButton ? CHOOSING_TIME : DOUBLE_CLICK);
-    }
-
-    // A surface above this one has just disappeared there without input from the player.
-    static bool isBared(Vector2 place, Surface target)
-    {
-        Clip point = new((int)place.X, Engine.Screen.Height - (int)place.Y, 1, 1);
-        foreach ((Clip area, long time) in bared)
-        {
-            bool wasBeneath = target.timeInSight < time && !area.Cut(point).Empty;
-            if (wasBeneath && Input.Moment - time < AIMING_TIME) return true;
-        }
-        return false;
+        bool wasThere = ReferenceEquals(target, clicked) && !isNew;
+        long since = isNew ? target.timeShown : timeClicked;
+        return isSamePlace(place) && !wasThere && Input.Moment - since < DOUBLE_CLICK;
     }
 
     /// <summary>The object belongs to an unrequested surface that is no window, such as a request banner. A click there does not end text input.</summary>

@@ -7,7 +7,7 @@ public class ModeTray : Behaviour
 {
     const int CELLS = 8, CELL = 30, BORDER = 26, H = 100, ABOVE_KEYS = 30, FONT = mUILib.TAHOMA_WHITE;
 
-    readonly ClickGuard starting = new(PopupQor.DOUBLE_CLICK_MS);
+    readonly ClickGuard starting = new();
     readonly List<ItemGame> offered = [];
     ItemGrid grid;
     mTextLib hint;

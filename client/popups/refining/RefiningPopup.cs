@@ -26,7 +26,7 @@ public abstract class RefiningPopup : MapViewPopup
     /// <summary>The place of the item panel, if the screen has room for it there.</summary>
     protected (float x, float y) placeInfo;
 
-    readonly ClickGuard starting = new(DOUBLE_CLICK_MS);
+    readonly ClickGuard starting = new();
     readonly List<TakenItems> stores = [];
     (ItemGame item, int quantity, bool isLock)[] painted = [];
     long yenPainted;

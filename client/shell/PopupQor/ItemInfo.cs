@@ -3,14 +3,11 @@ namespace Kessar;
 // The panel that describes an item, beside the window that shows it.
 public partial class PopupQor
 {
-    /// <summary>Milliseconds within which a second click belongs to the first.</summary>
-    public const int DOUBLE_CLICK_MS = 300;
-
     protected InfoPanel panelInfo;
     TextButton buttonInfo;
 
     /// <summary>Ignores the second click of a double click on the close button: it was meant for the item panel.</summary>
-    readonly ClickGuard doubleClick = new(DOUBLE_CLICK_MS);
+    readonly ClickGuard doubleClick = new();
 
     /// <summary>Describes an item. The first call sets the panel's position and button until the window closes.</summary>
     public virtual void updateItemInfo(ItemGame item, float x, float y, IActionQor actionBut)

@@ -174,7 +174,7 @@ public sealed class PartingTests : SteppedGame
         tap(cell);
         press(mText.sale);
         press(mText.YES);
-        frames(6 * FRAMES_A_SECOND);
+        frames(11 * FRAMES_A_SECOND);
         server.Game.Refusals.End(MainCommand.ItemDetails);
 
         tap(cell);

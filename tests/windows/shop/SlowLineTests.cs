@@ -74,9 +74,9 @@ public sealed class SlowLineTests : SteppedGame
     [Theory]
     [InlineData(0.1, 0, 1)]
     [InlineData(0.1, 3, 1)]
-    [InlineData(0.28, 0, 1)]
-    [InlineData(0.35, 0, 2)]
-    [InlineData(0.35, 3, 2)]
+    [InlineData(0.45, 0, 1)]
+    [InlineData(0.55, 0, 2)]
+    [InlineData(0.55, 3, 2)]
     public void A_double_click_pays_gold_once(double apart, int lag, int bought)
     {
         Open(ItemGame.U_SHOP);

@@ -9,7 +9,7 @@ public partial class ShopItemPopup
     const int MOST_SOLD = ushort.MaxValue;
 
     ItemGame itemBought;
-    readonly ClickGuard buying = new(DOUBLE_CLICK_MS);
+    readonly ClickGuard buying = new();
 
     /// <summary>With gold, a double click buys only one; with silver and coins every click counts.</summary>
     bool isSecondClick => itemChosen.buyGold > 0 && itemChosen == itemBought && buying.isHolding;

@@ -11,10 +11,10 @@ public partial class TeamListPopupQor
     readonly List<PartyObj> requests = [];
 
     /// <summary>Ignores clicks after an answer: the next row moves up, under the second click of a double click.</summary>
-    readonly ClickGuard answering = new(DOUBLE_CLICK_MS);
+    readonly ClickGuard answering = new();
 
     /// <summary>Ignores clicks longer after an acceptance, which cannot be undone: a slow double click must not accept the next one too.</summary>
-    readonly ClickGuard accepting = new(Surface.SLOW_DOUBLE_CLICK);
+    readonly ClickGuard accepting = new();
 
     void createTabYeuCau()
     {
