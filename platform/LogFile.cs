@@ -25,48 +25,13 @@ public static class LogFile
             string name = Path.Combine(Directory.CreateDirectory(folder).FullName, NAME);
             if (File.Exists(name)) File.Move(name, Path.ChangeExtension(name, ".old.log"), overwrite: true);
             StreamWriter file = new(new FileStream(name, FileMode.Create, FileAccess.Write, FileShare.Read | FileShare.Delete));
-            (Out.debugLog, Out.errorLog) = (new Folding(new Lines(file, null)), new Folding(new Lines(file, Console.Error)));
+            (Out.debugLog, Out.errorLog) = (new Lines(file, null), new Lines(file, Console.Error));
             path = name;
             Out.debugLog.WriteLine($"Kessar {version}, {RuntimeInformation.OSDescription}, {RuntimeInformation.RuntimeIdentifier}");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Out.printError("no log is kept: " + e.Message);
-        }
-    }
-
-    // Writes a repeated line in full once, then only its count: at 10 times, at 100, and so on. After REST without it, it is new again.
-    sealed class Folding(TextWriter log) : TextWriter
-    {
-        // Lines, and the characters of one.
-        const int MOST_REMEMBERED = 1000, LONGEST_REMEMBERED = 20_000;
-
-        // Milliseconds.
-        const int REST = 60_000;
-
-        readonly Dictionary<string, (long count, long last)> times = [];
-
-        public override System.Text.Encoding Encoding => log.Encoding;
-
-        public override void WriteLine(string line)
-        {
-            long count = countIn(line);
-            if (count == 1) log.WriteLine(line);
-            else if (double.IsInteger(Math.Log10(count))) log.WriteLine($"{count} times by now: {line.Split('\r', '\n')[0]}");
-        }
-
-        long countIn(string line)
-        {
-            if (line.Length > LONGEST_REMEMBERED) return 1;
-            long now = Engine.Clock.Milliseconds;
-            lock (times)
-            {
-                if (times.Count > MOST_REMEMBERED) times.Clear();
-                (long count, long last) = times.GetValueOrDefault(line);
-                if (now - last > REST) count = 0;
-                times[line] = (count + 1, now);
-                return count + 1;
-            }
         }
     }
 

@@ -32,25 +32,11 @@ public class StartUpTests : GameTest
     }
 
     [Fact]
-    public void Repeated_errors_are_written_once_and_then_counted()
+    public void Each_line_of_each_error_is_logged_with_its_time()
     {
         LogFile.open(DataFolder.root, GameMidlet.VERSION);
-        for (int i = 0; i < 999; i++)
-        {
-            Out.printError("one\nat a place");
-            Out.printError("two");
-        }
-        Assert.Equal(["one", "at a place", "two", "10 times by now: one", "10 times by now: two", "100 times by now: one", "100 times by now: two"], readLines()[1..]);
-    }
-
-    [Fact]
-    public void Repeated_notes_are_counted_and_written_again_after_a_rest()
-    {
-        LogFile.open(DataFolder.root, GameMidlet.VERSION);
-        for (int i = 0; i < 10; i++) Out.debugLog.WriteLine("no room");
-        now += 61_000;
-        Out.debugLog.WriteLine("no room");
-        Assert.Equal(["no room", "10 times by now: no room", "no room"], readLines()[1..]);
+        for (int i = 0; i < 2; i++) Out.printError("one\nat a place");
+        Assert.Equal(["one", "at a place", "one", "at a place"], readLines()[1..]);
     }
 
     [Fact]
