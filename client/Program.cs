@@ -98,7 +98,6 @@ static class Program
             if (practice == null) Terminal.leave();
             practice?.Start();
             Task.Run(LoadData.preload);
-            Task.Run(Session_ME.watchAddresses);
         });
         // The player can start again at once: the next practice server waits until this one has saved.
         DataFolder.release();

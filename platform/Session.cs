@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using System.Net;
 using System.Net.Sockets;
 
 namespace Kessar;
@@ -91,15 +90,6 @@ public abstract class Session : ISession
     /// <summary>Breaks the connection off, as if the other side had ended it.</summary>
     protected void breakOff() => link?.release();
 
-    /// <summary>
-    /// Called with the computer's current addresses. Breaks the connection off if its own is gone and another network leads out.
-    /// Without one it may come back: a wireless network is often gone for a few seconds.
-    /// </summary>
-    public void onAddresses(IPAddress[] addresses, bool hasWayOut)
-    {
-        if (link is { isOpen: true } current && hasWayOut && !addresses.Contains(current.address)) current.release();
-    }
-
     public static long currentTimeMillis() => Engine.Clock.Milliseconds;
 
     /// <summary>Main thread: hands over the messages received so far, for DELIVERY_TIME at most. The rest waits, so that a flood cannot block the caller.</summary>
@@ -148,9 +138,6 @@ public abstract class Session : ISession
 
         public volatile bool isOpen;
 
-        /// <summary>The computer's own address.</summary>
-        public IPAddress address { get; private set; }
-
         bool isCurrent => session.link == this;
         IMessageHandler handler => session.handler;
 
@@ -163,7 +150,6 @@ public abstract class Session : ISession
                 line = new HeardStream(socket, session);
                 // Runs at once if the link has already been released.
                 end.Token.Register(line.Dispose);
-                address = ((IPEndPoint)socket.LocalEndPoint).Address;
             }
             catch (Exception e)
             {

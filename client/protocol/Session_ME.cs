@@ -1,6 +1,3 @@
-using System.Net;
-using System.Net.NetworkInformation;
-
 namespace Kessar;
 
 /// <summary>The game's one connection to its server.</summary>
@@ -11,9 +8,6 @@ public class Session_ME : Session
 
     // Seconds without a byte after which the connection counts as lost.
     const int LONGEST_SILENCE = 60;
-
-    // Milliseconds until a new network has all its addresses.
-    const int SETTLING = 3000;
 
     static readonly Session_ME me = new();
 
@@ -56,25 +50,6 @@ public class Session_ME : Session
 
     /// <summary>Called when a server is full: it sends nothing to a client in its queue until that one's turn, which may come sooner.</summary>
     public void expectAnswerIn(int seconds) => answerDueFrom = currentTimeMillis() + seconds * 1000L;
-
-    /// <summary>Reports changes of the computer's addresses to the connection from now on. Some systems may not notice them.</summary>
-    public static void watchAddresses() => NetworkChange.NetworkAddressChanged += static (_, _) => Task.Run(tellAddresses);
-
-    static async Task tellAddresses()
-    {
-        // A network that connects gets its addresses one by one, and its gateway last.
-        await Task.Delay(SETTLING);
-        IPInterfaceProperties[] networks =
-        [
-            .. from way in NetworkInterface.GetAllNetworkInterfaces()
-               where way.OperationalStatus != OperationalStatus.Down
-               select way.GetIPProperties(),
-        ];
-        IEnumerable<IPAddress> addresses = networks.SelectMany(network => network.UnicastAddresses).Select(own => own.Address);
-        // The networks of virtual machines and containers are always there, and have no gateway.
-        bool hasWayOut = networks.Any(network => network.GatewayAddresses.Count > 0);
-        me.onAddresses([IPAddress.Loopback, .. addresses], hasWayOut);
-    }
 
     // Counts only seconds in which the game runs. While it was stopped or asleep it received nothing either, even on a working connection.
     void watchSilence()

@@ -230,21 +230,6 @@ public class SessionTests : GameTest, IMessageHandler
         }
     }
 
-    // A wireless network that is briefly away comes back with the old address.
-    [Theory]
-    [InlineData(false, true, "192.0.2.1", "127.0.0.1")]
-    [InlineData(false, false, "192.0.2.1")]
-    [InlineData(true, true, "192.0.2.1")]
-    public void A_connection_is_lost_when_its_own_address_is_replaced(bool isLost, bool hasWayOut, params string[] addresses)
-    {
-        NetworkStream peer = connect();
-        now += 501;
-        Session_ME.gI().onAddresses([.. addresses.Select(IPAddress.Parse)], hasWayOut);
-        peer.Write([7, 0, 0]);
-        drain(() => received.Count + lost == 1, "a message or the end");
-        Assert.Equal(isLost ? 1 : 0, lost);
-    }
-
     [Theory, InlineData(0x02), InlineData(0x7F), InlineData(0xFF)]
     public void A_wrong_length_costs_no_memory_and_ends_the_connection(byte high)
     {
