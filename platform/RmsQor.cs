@@ -48,11 +48,11 @@ public static class RmsQor
         return data == null || data.Length < 4 ? -1 : new ReaderQor(data).readInt();
     }
 
-    public static void saveRMSString(string filename, string data, bool canBeFetched = false)
+    public static void saveRMSString(string filename, string data)
     {
         DataOutputStreamQor stream = new();
         stream.writeUTF(data);
-        saveRMS(filename, stream.toByteArray(), canBeFetched);
+        saveRMS(filename, stream.toByteArray());
     }
 
     public static string loadRMSString(string fileName)
@@ -98,6 +98,13 @@ public static class RmsQor
 
     /// <summary>Settings of the game, or those of a hero that the server does not keep.</summary>
     static bool isSetting(string name) => name.Contains("loadSetting") || name.EndsWith(CLAN_REQUESTS, StringComparison.Ordinal);
+
+    /// <summary>Deletes, once, what earlier builds kept for other servers: tables under names with a number in front, and the servers' names.</summary>
+    public static void deleteOtherServers()
+    {
+        const string OWNER = "server";
+        if (loadRMS(OWNER) != null) wipe(static name => name is not (OWNER or [>= '1' and <= '3', '.', ..]));
+    }
 
     /// <summary>Deletes the records whose names begin with the prefix.</summary>
     public static void deleteAll(string prefix) => wipe(name => !name.StartsWith(prefix, StringComparison.Ordinal));

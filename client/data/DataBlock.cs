@@ -8,30 +8,18 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
     /// <summary>The record that holds the block as the server sent it; null when its content goes into records of its own.</summary>
     public Func<string> key;
 
-    /// <summary>Deletes other records on the shelf that belong to the old version.</summary>
+    /// <summary>Discards what else belongs to the old version.</summary>
     public Action dropOld;
-
-    /// <summary>Discards what was made from another version.</summary>
-    public Action onChange;
-
-    /// <summary>The prefix of the names of the block's records.</summary>
-    public string shelf { get; private set; } = "";
 
     /// <summary>Requests during the current sync.</summary>
     public int requests;
 
     bool isCurrent => cached() == announced();
 
-    /// <summary>The data that comes into use has another version than the record on its shelf.</summary>
-    public bool isNew => cached() != RmsQor.loadRMSInt(shelf + versionKey);
+    /// <summary>The data that comes into use has another version than the record on this device.</summary>
+    public bool isNew => cached() != RmsQor.loadRMSInt(versionKey);
 
-    public void loadVersion()
-    {
-        int versionInUse = cached();
-        shelf = DataShelf.find(versionKey, announced()) ?? "";
-        cached() = RmsQor.loadRMSInt(shelf + versionKey);
-        if (cached() != versionInUse) onChange?.Invoke();
-    }
+    public void loadVersion() => cached() = RmsQor.loadRMSInt(versionKey);
 
     public void ask()
     {
@@ -41,7 +29,7 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
     }
 
     /// <summary>Makes the next login fetch the block again: a record of it is damaged, or not all of them are written yet.</summary>
-    public void forget() => RmsQor.saveRMSInt(shelf + versionKey, -1, canBeFetched: true);
+    public void forget() => RmsQor.saveRMSInt(versionKey, -1, canBeFetched: true);
 
     /// <summary>Loads the copy on this device; false if the block has to be fetched.</summary>
     public bool load()
@@ -67,17 +55,13 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
     {
         int start = reply.posRead;
         if (!create(reply)) return false;
-        if (isNew)
-        {
-            dropOld?.Invoke();
-            onChange?.Invoke();
-        }
-        if (key != null) RmsQor.saveRMS(shelf + key(), reply.buffer[start..], canBeFetched: true);
-        RmsQor.saveRMSInt(shelf + versionKey, cached(), canBeFetched: true);
+        if (isNew) dropOld?.Invoke();
+        if (key != null) RmsQor.saveRMS(key(), reply.buffer[start..], canBeFetched: true);
+        RmsQor.saveRMSInt(versionKey, cached(), canBeFetched: true);
         return isCurrent;
     }
 
-    sbyte[] loadRecord() => RmsQor.loadRMS(shelf + key(), canBeFetched: true);
+    sbyte[] loadRecord() => RmsQor.loadRMS(key(), canBeFetched: true);
 
     /// <summary>Puts the data into use if all of it can be read; false leaves everything as it was.</summary>
     public bool create(ReaderQor data)
@@ -87,7 +71,6 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
         {
             DataReader d = new(data);
             read(d);
-            shelf = DataShelf.choose(versionKey, d.version);
             d.publish();
             return true;
         }

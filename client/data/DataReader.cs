@@ -10,9 +10,6 @@ sealed class DataReader(ReaderQor d)
 {
     readonly List<Action> taken = [];
 
-    /// <summary>The version of the block, by which its shelf is found.</summary>
-    public int version { get; private set; }
-
     public int position => d.posRead;
     public int available => d.available();
 
@@ -70,8 +67,6 @@ sealed class DataReader(ReaderQor d)
         d.posRead += check(count);
         return start;
     }
-
-    public void takeVersion(Action<int> publish) => take(version = readInt(), publish);
 
     public void take<T>(T value, Action<T> publish) => taken.Add(() => publish(value));
 

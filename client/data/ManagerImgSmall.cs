@@ -42,7 +42,7 @@ public static class ManagerImgSmall
         sprNew[key] = img = new MyImageQor { idImage = id };
         string own = "ingame/imageSM/img" + key;
         bool isOwn = Resources.HasSprite(own);
-        img.spr = isOwn ? Resources.Sprite(own) : decode(Util.readFiles(DownloadPopupQor.ofPictures(FILE + key), true));
+        img.spr = isOwn ? Resources.Sprite(own) : decode(Util.readFiles(FILE + key, true));
         if (img.spr != null || id == -1) return img;
 
         img.spr = new Sprite(new Texture(1, 1));
@@ -75,7 +75,7 @@ public static class ManagerImgSmall
         if (data == null || decode(Util.cast(data)) is not { } spr) return;
 
         img.spr = spr;
-        Util.writeFile(DownloadPopupQor.ofPictures(FILE + key), data, true);
+        Util.writeFile(FILE + key, data, true);
         onChange();
     }
 

@@ -40,7 +40,7 @@ public class MonsterGameTemplate : IQueuedPicture
 
     long timeMissed;
 
-    string record => DownloadPopupQor.ofPictures(RECORD + templateId.ToString(CultureInfo.InvariantCulture));
+    string record => RECORD + templateId.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Loads the animation from the game's own files, from the record on this device, or from the server.</summary>
     public void loadSprite()

@@ -37,6 +37,7 @@ public class GameMidlet : Zoom
         Service.CLIENT_TYPE = Service.PC;
         Main.isPC = true;
         checkVersion(versionOld);
+        RmsQor.deleteOtherServers();
         gameCanvas = new GameCanvas();
         GameCanvas.currentScr = new StartGameScr();
         GameCanvas.currentScr.show();

@@ -15,7 +15,8 @@ public class SyncTests : StartedTest
         Out.errorLog = TextWriter.Null;
         GameCanvas.isSubmit = false;
         sync = DownloadPopupQor.me = new();
-        announce();
+        (DownloadPopupQor.vsData, DownloadPopupQor.vsMap, DownloadPopupQor.vsSkill, DownloadPopupQor.vsItem, DownloadPopupQor.verNewPassBattle,
+            DownloadPopupQor.verNew_MapTemplateData, DownloadPopupQor.verNew_ItemInMapTemplate) = (7, 3, 2, 4, 5, 6, 8);
     }
 
     public override void Dispose()
@@ -24,11 +25,6 @@ public class SyncTests : StartedTest
         Out.errorLog = Console.Error;
         base.Dispose();
     }
-
-    static void announce(int later = 0) =>
-        (DownloadPopupQor.vsData, DownloadPopupQor.vsMap, DownloadPopupQor.vsSkill, DownloadPopupQor.vsItem, DownloadPopupQor.verNewPassBattle,
-            DownloadPopupQor.verNew_MapTemplateData, DownloadPopupQor.verNew_ItemInMapTemplate) =
-            (7 + later, 3 + later, 2 + later, 4 + later, 5 + later, 6 + later, 8 + later);
 
     string login()
     {
@@ -177,60 +173,6 @@ public class SyncTests : StartedTest
                 Assert.Equal((length, request), (length, session.Payloads.Replace(" " + Ready, "")));
                 sync.close();
             }
-        }
-    }
-
-    // The version stands at the end of the decorations, else at the start.
-    static string laterReply(string request, int later)
-    {
-        string reply = Blobs.Replies[request].Trim().Replace("Potion", later == 0 ? "Potion" : "Elixir");
-        int place = request == "C0" ? reply.Length - 8 : 0;
-        return reply[..place] + $"{Convert.ToInt32(reply.Substring(place, 8), 16) + later:X8}" + reply[(place + 8)..];
-    }
-
-    [Fact]
-    public void Servers_with_different_tables_each_keep_their_data()
-    {
-        const int OTHERS = 0x10;
-        string icon = ManagerImgSmall.FILE + "9";
-        GameMidlet.nameSV = ["One", "Two", "Three"];
-        play(0, 0, Everything);
-        Util.writeFile(DownloadPopupQor.ofPictures(icon), [1], false);
-        play(1, OTHERS, Everything);
-        Assert.Null(picture());
-        Util.writeFile(DownloadPopupQor.ofPictures(icon), [2], false);
-        foreach (int _ in (int[])[1, 2])
-        {
-            play(0);
-            Assert.Equal<(int?, string)>((1, "Potion"), (picture(), ManagerDataGame.getItemTemplate(1).name));
-            play(1, OTHERS);
-            Assert.Equal<(int?, string)>((2, "Elixir"), (picture(), ManagerDataGame.getItemTemplate(1).name));
-        }
-
-        // The third server has the tables of the first, until the first gets new ones.
-        play(2);
-        play(0, 2 * OTHERS, Everything);
-        play(0, 2 * OTHERS);
-        play(1, OTHERS);
-
-        // Each year brings new servers with tables of their own, and two of them are played.
-        for (int year = 3; year < 9; year++)
-        {
-            GameMidlet.nameSV = [$"Of {year}", $"Also of {year}"];
-            foreach (string fetched in (string[])[Everything, Ready])
-                for (sbyte server = 0; server < GameMidlet.nameSV.Length; server++) play(server, (2 * year + server) * OTHERS, fetched);
-        }
-
-        int? picture() => Util.readFiles(DownloadPopupQor.ofPictures(icon), false)?[0];
-
-        void play(sbyte server, int later = 0, string fetched = Ready)
-        {
-            GameMidlet.indexServer = server;
-            announce(later);
-            Assert.Equal(fetched, login());
-            foreach (string request in fetched.Split(' ').Except([Ready])) answer(request, laterReply(request, later));
-            Assert.Equal(fetched == Ready ? -1 : 100, stepsToReady());
-            sync.close();
         }
     }
 

@@ -32,6 +32,8 @@ public class StartTests : ShellTest
         if (version != null) RmsQor.saveRMSString("version1", version);
         RmsQor.saveRMS("accloginqor", [1]);
         RmsQor.saveRMS("data", [2]);
+        string[] ofOtherServers = ["server", "2.data"];
+        foreach (string record in ofOtherServers) RmsQor.saveRMS(record, [3]);
         // The other build had fewer settings.
         RmsQor.saveRMS("loadSetting", [1, 1, 0, 0, mText.L_EN]);
         StartScene.load();
@@ -39,6 +41,7 @@ public class StartTests : ShellTest
         Assert.Equal("Enter the game", mText.vaoGame);
         Assert.NotNull(RmsQor.loadRMS("accloginqor"));
         Assert.Equal(isKept, RmsQor.loadRMS("data") != null);
+        Assert.All(ofOtherServers, record => Assert.Null(RmsQor.loadRMS(record)));
     }
 
     [Theory]

@@ -8,10 +8,10 @@ public partial class DownloadPopupQor
 
     static void readData(DataReader d)
     {
-        d.takeVersion(v => vcData = v);
-        d.take(d.readBlock(ManagerDataGame.readArrows), v => RmsQor.saveRMS(data.shelf + "gamearr", v, canBeFetched: true));
-        d.take(d.readBlock(ManagerDataGame.readEffects), v => RmsQor.saveRMS(data.shelf + "gameeff", v, canBeFetched: true));
-        d.take(d.readBlock(ManagerDataGame.readSkillPaints), v => RmsQor.saveRMS(data.shelf + "gameskill", v, canBeFetched: true));
+        d.take(d.readInt(), v => vcData = v);
+        d.take(d.readBlock(ManagerDataGame.readArrows), v => RmsQor.saveRMS("gamearr", v, canBeFetched: true));
+        d.take(d.readBlock(ManagerDataGame.readEffects), v => RmsQor.saveRMS("gameeff", v, canBeFetched: true));
+        d.take(d.readBlock(ManagerDataGame.readSkillPaints), v => RmsQor.saveRMS("gameskill", v, canBeFetched: true));
         readQuests(d);
         d.take(d.readList(d.readUnsignedByte(), d.readLong), v => ManagerDataGame.exps = v);
         readUpgrades(d);

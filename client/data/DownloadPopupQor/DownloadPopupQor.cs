@@ -25,7 +25,7 @@ public partial class DownloadPopupQor : PopupQor
 
     static readonly DataBlock
         data = new("dataVersion", () => ref vsData, () => ref vcData, () => Service.gI().updateData(), readData)
-            { key = () => "data", dropOld = dropPictures, onChange = ManagerImgSmall.sprNew.Clear },
+            { key = () => "data", dropOld = dropPictures },
         map = new("mapVersion", () => ref vsMap, () => ref vcMap, () => Service.gI().updateMap(), readMap) { key = () => "map" },
         skill = new("skillVersion", () => ref vsSkill, () => ref vcSkill, () => Service.gI().updateSkill(), readSkill)
             { key = () => Char.itMe().iHuman ? "skill" : "skillnhanban" },
@@ -35,8 +35,7 @@ public partial class DownloadPopupQor : PopupQor
         mapRecords = new("verOld_MapTemplateData", () => ref verNew_MapTemplateData, () => ref verOld_MapTemplateData,
             () => Service.gI().requestMapTemplateData(), readMapRecords),
         decorations = new("verOld_ItemInMapTemplate", () => ref verNew_ItemInMapTemplate, () => ref verOld_ItemInMapTemplate,
-            () => Service.gI().requestItemInMapTemplate(), readDecorations)
-            { onChange = () => ManagerDataGame.listItemInMapTemplate.Clear() };
+            () => Service.gI().requestItemInMapTemplate(), readDecorations);
 
     static readonly DataBlock[] blocks = [data, map, skill, item, passBattle, mapRecords, decorations];
 
@@ -54,14 +53,14 @@ public partial class DownloadPopupQor : PopupQor
     /// </summary>
     static void dropPictures()
     {
-        RmsQor.deleteAll(ofPictures(MonsterGameTemplate.RECORD));
-        RmsQor.deleteAll(ofPictures(ManagerImgSmall.FILE));
+        RmsQor.deleteAll(MonsterGameTemplate.RECORD);
+        RmsQor.deleteAll(ManagerImgSmall.FILE);
+        ManagerImgSmall.sprNew.Clear();
     }
 
-    /// <summary>The full names of records: those that belong to the general tables (monsters, icons), and those of a map and a decoration.</summary>
-    public static string ofPictures(string name) => data.shelf + name;
-    public static string ofMap(int id) => FormattableString.Invariant($"{mapRecords.shelf}{MAP}{id}");
-    public static string ofDecoration(int id) => FormattableString.Invariant($"{decorations.shelf}{DECORATION}{id}");
+    /// <summary>The names of the records of a map and a decoration.</summary>
+    public static string ofMap(int id) => FormattableString.Invariant($"{MAP}{id}");
+    public static string ofDecoration(int id) => FormattableString.Invariant($"{DECORATION}{id}");
 
     public void init()
     {

@@ -11,7 +11,7 @@ public partial class DownloadPopupQor
 
     static void readMapRecords(DataReader d)
     {
-        d.takeVersion(v => verOld_MapTemplateData = v);
+        d.take(d.readInt(), v => verOld_MapTemplateData = v);
         d.take(d.readList(d.readShort(), () => (id: d.readShort(), record: readMapRecord(d))), saveMaps);
     }
 
@@ -24,7 +24,7 @@ public partial class DownloadPopupQor
         {
             mapRecords.forget();
             // A map that the new version lacks must not keep its old record: without one, it is fetched when the hero enters.
-            RmsQor.deleteAll(mapRecords.shelf + MAP);
+            RmsQor.deleteAll(MAP);
         }
         IEnumerable<(short id, sbyte[] record)> known = maps.Where(map => map.id is >= 0 and <= byte.MaxValue);
         foreach ((short id, sbyte[] record) in known.Reverse().DistinctBy(map => map.id)) save(ofMap(id), record);
@@ -51,7 +51,7 @@ public partial class DownloadPopupQor
                 if (record != null) save(ofDecoration(id), record);
             ManagerDataGame.listItemInMapTemplate.Clear();
         });
-        d.takeVersion(v => verOld_ItemInMapTemplate = v);
+        d.take(d.readInt(), v => verOld_ItemInMapTemplate = v);
     }
 
     /// <summary>An entry with the id -1 is empty.</summary>

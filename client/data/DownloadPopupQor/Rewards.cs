@@ -5,7 +5,7 @@ public partial class DownloadPopupQor
 {
     internal static void readPassBattle(DataReader d)
     {
-        d.takeVersion(v => verOldPassBattle = v);
+        d.take(d.readInt(), v => verOldPassBattle = v);
         d.take(d.readList(d.readByte(), () => readPassTrack(d)), tracks =>
         {
             BattleRewardTemplate.UNLOCK_GOLD = Array.ConvertAll(tracks, track => track.price);

@@ -10,7 +10,7 @@ public partial class DownloadPopupQor
 
     internal static void readMap(DataReader d)
     {
-        d.takeVersion(v => vcMap = v);
+        d.take(d.readInt(), v => vcMap = v);
         d.take(d.readList(d.readUnsignedByte(), d.readUTF), v => LoadMapgame.listNameMap = v);
         d.take(d.readList(d.readByte(), i => readNpc(d, i)), v => ManagerDataGame.listNpcTemplate = v);
         d.take(d.readList(d.readUnsignedByte(), i => new MonsterGameTemplate
@@ -44,7 +44,7 @@ public partial class DownloadPopupQor
 
     internal static void readSkill(DataReader d)
     {
-        d.takeVersion(v => vcSkill = v);
+        d.take(d.readInt(), v => vcSkill = v);
         SkillOPTTemplate[] options = d.readList(d.readByte(), i => new SkillOPTTemplate { id = i, name = d.readUTF() });
         d.take(options, v => ManagerDataGame.listSkillOPTTemplates = v);
         d.take(d.readList(d.readUnsignedByte(), i => new ClassChar
@@ -95,7 +95,7 @@ public partial class DownloadPopupQor
 
     internal static void readItem(DataReader d)
     {
-        d.takeVersion(v => vcItem = v);
+        d.take(d.readInt(), v => vcItem = v);
         d.take(d.readList(d.readUnsignedByte(), i => new ItemOptionTemplate { id = i, name = d.readUTF(), type = d.readByte() }),
             v => ManagerDataGame.listItemOPTTemplates = v);
         d.take(d.readList(d.readShort(), i => readItemTemplate(d, (short)i)), v => Array.ForEach(v, ManagerDataGame.addSkillTemplate));

@@ -8,14 +8,16 @@ public static partial class ManagerDataGame
     /// <summary>Loads the exits of all maps: from the record if it is up to date, else from the server.</summary>
     public static void loadWaypointTemplate()
     {
-        if (DataShelf.find(WAYPOINTS, DownloadPopupQor.verWaypoint) is { } shelf && RmsQor.loadRMS(shelf + WAYPOINTS, canBeFetched: true) is { } record)
+        if (RmsQor.loadRMS(WAYPOINTS, canBeFetched: true) is { } record)
         {
             try
             {
                 ReaderQor reader = new(record);
-                reader.readInt();
-                createWaypoint(reader);
-                return;
+                if (reader.readInt() == DownloadPopupQor.verWaypoint)
+                {
+                    createWaypoint(reader);
+                    return;
+                }
             }
             catch (EndOfStreamException e)
             {
@@ -29,10 +31,9 @@ public static partial class ManagerDataGame
     {
         ReaderQor reader = msg.reader();
         int start = reader.posRead;
-        int version = reader.readInt();
+        reader.readInt();
         createWaypoint(reader);
-        string shelf = DataShelf.choose(WAYPOINTS, version);
-        RmsQor.saveRMS(shelf + WAYPOINTS, reader.buffer[start..], canBeFetched: true);
+        RmsQor.saveRMS(WAYPOINTS, reader.buffer[start..], canBeFetched: true);
     }
 
     public static void createWaypoint(ReaderQor reader)
@@ -91,5 +92,5 @@ public static partial class ManagerDataGame
     }
 
     static DataReader open(string record) =>
-        new(new ReaderQor(RmsQor.loadRMS(DownloadPopupQor.ofPictures(record), canBeFetched: true) ?? throw new FileNotFoundException(record)));
+        new(new ReaderQor(RmsQor.loadRMS(record, canBeFetched: true) ?? throw new FileNotFoundException(record)));
 }
