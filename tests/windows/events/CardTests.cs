@@ -269,7 +269,8 @@ public class CardTests : SteppedGame
         Wire.Receive("E1 0E 'Won' 01 01 FFFF 0000000000001388");
         pause();
         GameCanvas.endDlg();
-        travel(2);
+        travel(SNOW_TOWN);
+        pause();
         Assert.Null(GameCanvas.currentPop);
 
         foreach (int cell in (int[])[0, 1])
