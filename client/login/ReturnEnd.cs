@@ -12,9 +12,6 @@ public enum ReturnEnd
     /// <summary>The server has ended the connection with a text, or has refused logins for too long.</summary>
     SentAway, Refused,
 
-    /// <summary>The computer has slept.</summary>
-    Slept,
-
     /// <summary>The player has cancelled, has chosen another server or account, or has to fill in the form.</summary>
     Cancelled, OtherServer, OtherAccount, NoAccount,
 }

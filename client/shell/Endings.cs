@@ -35,7 +35,6 @@ static class Endings
         GlobalMessage.timePinged = null;
         GlobalMessage.textDisconnect = null;
         GlobalMessage.loginPagesDue = 0;
-        ServerSelectScr.timeWoken = null;
         PictureQueue.endConnection();
         if (!ServerSelectScr.isReconnecting) SDKPopup.onPlayerLeft();
     }

@@ -18,9 +18,6 @@ public static class Clock
 
     public static long Milliseconds => Source();
 
-    /// <summary>Milliseconds that include the computer's sleep, unlike the other clock's. Tests put their own clock here.</summary>
-    public static Func<long> Sleepless { get; set; } = SleeplessClock.Milliseconds;
-
     /// <summary>Seconds since the last frame; inside a fixed step the step's length.</summary>
     public static float Delta { get; internal set; }
 

@@ -125,49 +125,6 @@ public class ReconnectionTests : LoginTest
         }
     }
 
-    // The player may be in the game at another computer by now.
-    [Theory]
-    [InlineData(false, false)]
-    [InlineData(false, true)]
-    [InlineData(true, true)]
-    public void After_a_sleep_the_login_needs_the_players_consent(bool isUnderWay, bool isClockStopped)
-    {
-        sleep(60);
-        Assert.Null(GameCanvas.currentDlg);
-        if (isUnderWay) Assert.True(logsInAfter(20001));
-
-        sleep(61, isClockStopped);
-        Assert.Equal((mText.T_MayDaNgu, false), (GameCanvas.msgdlg.text, Session_ME.gI().connected));
-        screen.setIP($"One:127.0.0.1:{port}");
-        Assert.False(logsInAfter(60000));
-
-        session.Sent.Clear();
-        press(mText.YES);
-        until(() => session.Payloads.Contains(" 8102"), "the login");
-        // The network may need longer to wake up than the computer.
-        GameCanvas.isConnectFail = true;
-        frames();
-        screen.setIP($"One:127.0.0.1:{port}");
-        Assert.True(logsInAfter(30001));
-    }
-
-    // Keys that wake the computer must not answer the question, and the server may be off the list meanwhile.
-    [Fact]
-    public void After_a_sleep_only_a_click_logs_in_and_to_the_same_server()
-    {
-        screen.clickSelectSv(0);
-        sleep(61);
-        screen.setIP("New:n.example:1");
-        frames(2 * FRAMES_A_SECOND);
-        foreach (Key key in (Key[])[Key.Return, Key.Return, Key.LeftArrow, Key.Return]) strike(key);
-        Assert.Equal((mText.T_MayDaNgu, false), (GameCanvas.msgdlg.text, Session_ME.gI().connected));
-
-        session.Sent.Clear();
-        press(mText.YES);
-        until(() => session.Payloads.Contains(" 8102"), "the login");
-        Assert.Equal("127.0.0.1", Session_ME.gI().host);
-    }
-
     [Fact]
     public void A_disconnect_with_a_reason_ends_the_login_retries()
     {

@@ -90,20 +90,6 @@ public class SharedComputerTests : LoginRoad
     }
 
     [Fact]
-    public void After_a_sleep_the_login_asks_for_name_and_password()
-    {
-        startGame();
-        fillInForm("lan");
-        createCharacter();
-        leave("/drop");
-        sleep(61);
-        Assert.Equal(mText.T_MayDaNgu, GameCanvas.msgdlg.text);
-        press(mText.YES);
-        until(() => GameCanvas.currentPop == form, "the form");
-        Assert.Equal(("", ""), (form.tfUserName.text, form.tfUserPass.text));
-    }
-
-    [Fact]
     public void Leaving_before_a_hero_is_created_deletes_the_login_too()
     {
         startGame();

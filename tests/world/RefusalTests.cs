@@ -203,32 +203,6 @@ public sealed class RefusalTests : SteppedGame
         Assert.IsType<ServerSelectScr>(GameCanvas.currentScr);
     }
 
-    // The player may have continued at another computer.
-    [Theory]
-    [InlineData("outlives the sleep", false)]
-    [InlineData("breaks in it", true)]
-    [InlineData("has broken before", true)]
-    public void A_connection_lost_during_sleep_resumes_only_on_request(string line, bool isAsked)
-    {
-        hunt(Field);
-        if (line != "has broken before") sleep(90);
-        if (line == "outlives the sleep") frames(LongestPause * FRAMES_A_SECOND);
-        Service.gI().chat("/drop");
-        until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
-        if (line == "has broken before") sleep(90);
-        Assert.Equal(isAsked ? mText.T_MayDaNgu : mText.serverDisconnect, GameCanvas.msgdlg.text);
-
-        awaitServers();
-        if (isAsked)
-        {
-            frames(LongestPause * FRAMES_A_SECOND);
-            Assert.False(Session_ME.gI().connected);
-            press(mText.YES);
-        }
-        within(LongestPause, () => isOnMap(Field), "the map");
-        Assert.Equal(!isAsked, AutomaticPopupQor.isAuto);
-    }
-
     [Fact]
     public void Auto_play_drinks_and_loots_despite_rare_ping_answers()
     {

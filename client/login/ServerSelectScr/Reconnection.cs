@@ -70,7 +70,7 @@ public partial class ServerSelectScr
         if (isLoginAgain) Out.printLine3("the game no longer logs in by itself: " + reason);
         (isLoginAgain, answered) = (false, null);
         // The player may have continued elsewhere: guidance and auto-play must not resume at the next login here.
-        if (reason is ReturnEnd.SentAway or ReturnEnd.Refused or ReturnEnd.Slept) MapScr.gI().clearImgAuto();
+        if (reason is ReturnEnd.SentAway or ReturnEnd.Refused) MapScr.gI().clearImgAuto();
         // For most other reasons, the end of the connection calls this.
         if (reason is ReturnEnd.Refused or ReturnEnd.OtherServer or ReturnEnd.OtherAccount) SDKPopup.onPlayerLeft();
     }

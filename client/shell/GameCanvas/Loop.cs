@@ -6,7 +6,6 @@ public partial class GameCanvas
     public void update()
     {
         setSizeCanvas();
-        ServerSelectScr.watchSleep();
         if (taskTick > 0) taskTick--;
         if (++gameTick > 10000) gameTick = 0;
         if (LoadingDialog.isShow) attempt(LoadingDialog.gI(), static d => d.update());
@@ -61,14 +60,9 @@ public partial class GameCanvas
         bool isRefused = reason != null && currentPop is not DownloadPopupQor;
         if (isBroken && currentScr is MapScr) ServerSelectScr.onLineBroken();
         else ServerSelectScr.onLoginFailed(isRefused);
-        bool staysOut = ServerSelectScr.staysOut(), isAskedForPage = ServerSelectScr.isAskedForPage;
+        bool isAskedForPage = ServerSelectScr.isAskedForPage;
         doResetToLoginScr();
         isConnectFail = isDisconnect = false;
-        if (staysOut)
-        {
-            selectsvScr.askToReturn();
-            return;
-        }
         if (string.IsNullOrEmpty(reason)) reason = mText.serverDisconnect;
         if (isAskedForPage)
         {
