@@ -12,8 +12,7 @@ public sealed class Options
           --terms URL          the page of the terms, unless the server names one
           --recovery URL       the page for a forgotten password, unless the server names one
           --data DIR           keep records, settings and the log in this folder, which belongs to one running game;
-                               without it, the log is {Path.Combine(DataFolder.root, LogFile.NAME)}
-          --shared             for a computer that many people use: keep no login, and forget whoever leaves the game{(isForPlayers ? "" : helpOnBots)}
+                               without it, the log is {Path.Combine(DataFolder.root, LogFile.NAME)}{(isForPlayers ? "" : helpOnBots)}
           --help               show this text
         """;
 
@@ -40,7 +39,6 @@ public sealed class Options
     public string Terms { get; private set; } = "";
     public string Recovery { get; private set; } = "";
     public string Data { get; private set; } = DataFolder.root;
-    public bool Shared { get; private set; }
     public bool Bots { get; private set; }
 
     static string hostOf(Uri page) => page?.GetLeftPart(UriPartial.Authority) ?? "";
@@ -51,11 +49,6 @@ public sealed class Options
         for (int i = 0; i < args.Length; i++)
         {
             string name = args[i];
-            if (name == "--shared")
-            {
-                Shared = true;
-                continue;
-            }
             if (name == "--bots" && !isForPlayers)
             {
                 Bots = true;

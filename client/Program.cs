@@ -72,8 +72,7 @@ static class Program
     static int play(Options options)
     {
         keepLog();
-        SDKPopup.isShared = options.Shared;
-        RmsQor.folder = DataFolder.claimRecords(options.Servers, options.Shared);
+        RmsQor.folder = DataFolder.claimRecords(options.Servers);
         MainTest.isSwitchedOn = options.Bots;
         Net.accountSite = options.AccountSite;
         (GameCanvas.linkDieuKhoan, GameCanvas.linkFogotPass) = (options.Terms, options.Recovery);

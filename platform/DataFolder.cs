@@ -85,12 +85,12 @@ public static class DataFolder
     /// </summary>
     public static string former { get; private set; }
 
-    /// <summary>The folder for the records of that host, marked as the game's own. On a shared computer no earlier login is taken over.</summary>
-    public static string claimRecords(Uri host, bool isShared)
+    /// <summary>The folder for the records of that host, marked as the game's own.</summary>
+    public static string claimRecords(Uri host)
     {
         string folder = findRecords(host);
         mark(folder);
-        former = host?.Scheme == Uri.UriSchemeHttps && !isShared ? findFormer(host) : null;
+        former = host?.Scheme == Uri.UriSchemeHttps ? findFormer(host) : null;
         if (former != null && !hasLogin(folder)) RmsQor.copyKept(former, folder);
         return folder;
     }

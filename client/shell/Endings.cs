@@ -36,7 +36,6 @@ static class Endings
         GlobalMessage.textDisconnect = null;
         GlobalMessage.loginPagesDue = 0;
         PictureQueue.endConnection();
-        if (!ServerSelectScr.isReconnecting) SDKPopup.onPlayerLeft();
     }
 
     /// <summary>Forgets the hero and the map, even if the same hero returns. The login screen is shown already.</summary>

@@ -218,6 +218,21 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         Assert.Equal(Wire.Bytes($"00 01 'One' 'localhost' {server.Port:X8}"), RmsQor.loadRMS("saveIPSv"));
     }
 
+    [Fact]
+    public void A_missing_channel_leads_back_to_the_previous_server()
+    {
+        playAsNewcomer();
+        string name = Char.itMe().name;
+        Wire.Receive("E3 84 '127.0.0.1' 00000001");
+        until(() => GameCanvas.currentScr is ServerSelectScr && ServerSelectScr.listCmd != null, "the login screen");
+        now += 3001;
+        until(() => GameCanvas.msgdlg.text == mText.serverDisconnect, "the end of the attempt");
+        until(() => GameMidlet.portList[0] == server.Port, "the new list");
+        now += 30001;
+        untilInTown();
+        Assert.Equal(name, Char.itMe().name);
+    }
+
     const int LONG_SILENCE = 1600;
 
     // A notice, a question, a quiz, a table, a menu and a banner.

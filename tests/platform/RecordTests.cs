@@ -56,7 +56,7 @@ public class RecordTests : GameTest
         Out.errorLog = TextWriter.Null;
         string full = Path.Combine(DataFolder.root, "records");
         File.WriteAllText(full, "");
-        RmsQor.folder = DataFolder.claimRecords(null, isShared: false);
+        RmsQor.folder = DataFolder.claimRecords(null);
         StartScene.load();
         RmsQor.saveRMSString("accloginqor", "guest");
         frames(200);
@@ -64,7 +64,7 @@ public class RecordTests : GameTest
         File.Delete(full);
         if (isClosedAtOnce) GameLoop.Quit();
         else frames(200);
-        Assert.Equal(RmsQor.folder, DataFolder.claimRecords(null, isShared: false));
+        Assert.Equal(RmsQor.folder, DataFolder.claimRecords(null));
         Assert.Contains("accloginqor", names());
     }
 
@@ -131,12 +131,12 @@ public class RecordTests : GameTest
         Uri[] hosts = [null, new("http://practice"), new("https://a.example"), new("http://a.example"), new("http://a.example:81"), new("http://[::1]")];
         foreach (Uri host in hosts)
         {
-            RmsQor.folder = DataFolder.claimRecords(host, isShared: false);
+            RmsQor.folder = DataFolder.claimRecords(host);
             Assert.Null(RmsQor.loadRMS("accloginqor"));
             RmsQor.saveRMSString("accloginqor", $"{host}");
             RmsQor.Delete();
         }
-        RmsQor.folder = DataFolder.claimRecords(new("https://A.example:443/path"), isShared: false);
+        RmsQor.folder = DataFolder.claimRecords(new("https://A.example:443/path"));
         Assert.Equal("https://a.example/", RmsQor.loadRMSString("accloginqor"));
     }
 
@@ -148,7 +148,6 @@ public class RecordTests : GameTest
         visit("http://a.example:8080", "old");
         foreach (string record in (string[])[Server, Tables]) RmsQor.saveRMSString(record, "old");
 
-        Assert.Null(visit("https://a.example", isShared: true));
         Assert.Null(visit("https://b.example"));
         Assert.Equal("old", visit("https://a.example", "new"));
         Assert.Equal(("old", null), (RmsQor.loadRMSString(Server), RmsQor.loadRMSString(Tables)));
@@ -157,9 +156,9 @@ public class RecordTests : GameTest
         Assert.Equal("new", visit("https://a.example"));
 
         // Returns the login that the host's records held, then saves another if one is given.
-        static string visit(string host, string login = null, bool isShared = false)
+        static string visit(string host, string login = null)
         {
-            RmsQor.folder = DataFolder.claimRecords(new(host), isShared);
+            RmsQor.folder = DataFolder.claimRecords(new(host));
             string found = RmsQor.loadRMSString(Login);
             if (login != null) RmsQor.saveRMSString(Login, login);
             return found;
@@ -173,12 +172,12 @@ public class RecordTests : GameTest
         Directory.CreateDirectory(Path.GetDirectoryName(others[1]));
         foreach (string file in others) File.WriteAllText(file, "mine");
 
-        RmsQor.folder = DataFolder.claimRecords(null, isShared: false);
+        RmsQor.folder = DataFolder.claimRecords(null);
         RmsQor.saveRMS("data", [1]);
         RmsQor.Delete();
 
         Assert.All(others, file => Assert.Equal("mine", File.ReadAllText(file)));
-        Assert.Equal(RmsQor.folder, DataFolder.claimRecords(null, isShared: false));
+        Assert.Equal(RmsQor.folder, DataFolder.claimRecords(null));
     }
 
     [Fact]

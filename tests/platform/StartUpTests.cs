@@ -216,10 +216,6 @@ public class StartUpTests : GameTest
         Assert.Equal((null, ""), (new Options([]).Servers, new Options([]).AccountSite));
     }
 
-    [Fact]
-    public void A_computer_is_shared_only_with_the_option_for_it() =>
-        Assert.Equal((false, true), (new Options([]).Shared, new Options(["--shared", "--data", "somewhere"]).Shared));
-
     [Theory, InlineData("/dev/full"), InlineData("&-")]
     public void An_unwritable_error_output_does_not_change_the_exit_code(string output)
     {

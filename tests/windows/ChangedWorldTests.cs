@@ -87,7 +87,7 @@ public sealed class ChangedWorldTests : LoginRoad
         Session_ME.gI().close();
         begin(1280, 720);
         Out.debugLog = TextWriter.Null;
-        RmsQor.folder = DataFolder.claimRecords(null, isShared: false);
+        RmsQor.folder = DataFolder.claimRecords(null);
         Net.download = _ => Task.FromResult(list);
         if (build != null) RmsQor.saveRMSString("version1", build);
         StartScene.load();

@@ -269,7 +269,7 @@ public partial class SDKPopup
         returnToLogin();
         bool isBackAtLogin = isRegAcc && objPopup != null;
         if (isBackAtLogin) return;
-        if (isXacThucNgaySinh) giveUp();
+        if (isXacThucNgaySinh) close();
         else closeXacThuc();
     }
 

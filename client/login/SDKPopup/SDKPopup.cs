@@ -112,7 +112,8 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
                 break;
             case CLOSE:
                 forgetIfEmptied();
-                giveUp();
+                if (isLoadding) ServerSelectScr.cancelLogin();
+                else close();
                 break;
             case CLOSE_FORM:
                 closeForm();

@@ -5,9 +5,6 @@ public partial class SDKPopup
 {
     const sbyte NO_LOGIN = -1;
 
-    /// <summary>Many people use this computer: a login lasts until its player leaves the game, and is not saved.</summary>
-    public static bool isShared;
-
     public static IPasswordStore passwords = new SystemPasswordStore();
 
     /// <summary>0 before the first login, NO_LOGIN after one that cannot be repeated.</summary>
@@ -36,7 +33,7 @@ public partial class SDKPopup
 
     public void loadAccLogin()
     {
-        if (isShared || RmsQor.loadRMS(RmsQor.LOGIN) is not { } data) return;
+        if (RmsQor.loadRMS(RmsQor.LOGIN) is not { } data) return;
         string old = "";
         try
         {
@@ -79,7 +76,6 @@ public partial class SDKPopup
     /// <summary>A password in the record is the only copy until the store has accepted it.</summary>
     public void saveAccLogin()
     {
-        if (isShared) return;
         if (!isPasswordInRecord) writeRecord();
         MainThread.whenDone(passwords.save(userName, userPass), isKept =>
         {
@@ -107,7 +103,7 @@ public partial class SDKPopup
     /// <summary>The record is lost, but the login of this run is known.</summary>
     public static void restoreRecord()
     {
-        if (!isShared && me is { userName: not "" }) me.writeRecord();
+        if (me is { userName: not "" }) me.writeRecord();
     }
 
     void saveAccount(int type, string name, string pass)
@@ -119,22 +115,6 @@ public partial class SDKPopup
     }
 
     void forget() => saveAccount(NO_LOGIN, "", "");
-
-    /// <summary>Forgets the login on a shared computer once its player has left.</summary>
-    public static void onPlayerLeft()
-    {
-        if (!isShared) return;
-        gI().forget();
-        // The server may propose no name for the next player's hero.
-        CreatePlayerScr.tfName?.setText("");
-    }
-
-    /// <summary>Cancels the login. While it is pending, and always on a shared computer, the connection is closed too: a late answer must not log in the next player.</summary>
-    void giveUp()
-    {
-        if (isLoadding || isShared) ServerSelectScr.cancelLogin();
-        else close();
-    }
 
     /// <summary>Forgets the login if the player has emptied both fields. A quick-play account stays: it can't be typed in again.</summary>
     void forgetIfEmptied()

@@ -71,8 +71,6 @@ public partial class ServerSelectScr
         (isLoginAgain, answered) = (false, null);
         // The player may have continued elsewhere: guidance and auto-play must not resume at the next login here.
         if (reason is ReturnEnd.SentAway or ReturnEnd.Refused) MapScr.gI().clearImgAuto();
-        // For most other reasons, the end of the connection calls this.
-        if (reason is ReturnEnd.Refused or ReturnEnd.OtherServer or ReturnEnd.OtherAccount) SDKPopup.onPlayerLeft();
     }
 
     /// <summary>Schedules the next automatic login. Refusals end the attempts after LONGEST_REFUSAL; a server that cannot be reached does not.</summary>
