@@ -145,8 +145,6 @@ public class ServerListTests : LoginTest
     [InlineData("00 02 'One' 'a.example' 00000001 0003 54")]
     [InlineData("05 01 'One' 'a.example' 00000001")]
     [InlineData("00 FF")]
-    [InlineData("00 01 'value=\"A4' '83' 0000000C")]
-    [InlineData("00 01 'url=http' '//192.0.2.1/login?mac=A4' 00000053")]
     public void A_damaged_record_gives_no_list(string record)
     {
         RmsQor.saveRMS("saveIPSv", Wire.Bytes(record));
@@ -195,6 +193,17 @@ public class ServerListTests : LoginTest
         Input.Touch(0, TouchPhase.Ended, to);
         frames();
         Assert.Equal((1, mUILib.getWidth(LoadData.sprLogo18[1]) / 2, 144f), ((int)screen.ageBadge.face, screen.ageBadge.x, screen.ageBadge.y));
+    }
+
+    [Fact]
+    public void A_login_answered_with_a_newer_clients_page_can_be_repeated()
+    {
+        account.init();
+        press(mText.T_ChoiNhanh);
+        Wire.Receive("E1 32 'There is a new version' 'https://new.example/'");
+        press(mText.khong);
+        Assert.Equal((account, false), (GameCanvas.currentPop, account.isLoadding));
+        Assert.Empty(pages);
     }
 
     [Theory]

@@ -68,7 +68,7 @@ public partial class ServerSelectScr
     public static void endReturn(ReturnEnd reason)
     {
         if (isLoginAgain) Out.printLine3("the game no longer logs in by itself: " + reason);
-        (isLoginAgain, answered) = (false, null);
+        isLoginAgain = false;
         // The player may have continued elsewhere: guidance and auto-play must not resume at the next login here.
         if (reason is ReturnEnd.SentAway or ReturnEnd.Refused) MapScr.gI().clearImgAuto();
     }

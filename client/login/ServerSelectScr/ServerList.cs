@@ -184,22 +184,13 @@ public partial class ServerSelectScr
             sbyte index = record.readByte();
             var servers = new Server[Math.Max((sbyte)0, record.readByte())];
             for (int i = 0; i < servers.Length; i++) servers[i] = new(record.readUTF(), record.readUTF(), record.readInt(), 0);
-            bool isSound = index >= 0 && index < servers.Length && !isOfPage(servers[index]);
-            return isSound ? ([.. servers.Where(server => !isOfPage(server))], servers[index]) : null;
+            return (servers, servers[index]);
         }
         catch (Exception e)
         {
             Out.printLine(e.Message);
             return null;
         }
-    }
-
-    /// <summary>Earlier versions took web pages for lists. Those name the player's computer by its hardware address, such as A4:83:12:45:9E:01, some within a link.</summary>
-    static bool isOfPage(Server server)
-    {
-        string host = server.Host.Trim();
-        bool isPartOfAddress = host.Length == 2 && server.Port < 100;
-        return isPartOfAddress || Uri.CheckHostName(host) == UriHostNameType.Unknown;
     }
 
     class IActionIP(ServerSelectScr me) : IKActionTfield

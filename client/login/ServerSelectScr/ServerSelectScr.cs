@@ -133,12 +133,9 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
             case CANCEL_LOGIN:
                 cancelLogin();
                 break;
-            case DECLINE_LINK:
-                onPageAnswered();
-                break;
-            case OPEN_LINK:
-                onPageAnswered();
-                Net.OpenURL(p.sValue);
+            case DECLINE_LINK or OPEN_LINK:
+                if (GameCanvas.currentPop is SDKPopup account) account.setLoadding(false);
+                if (idAction == OPEN_LINK) Net.OpenURL(p.sValue);
                 break;
         }
     }
@@ -147,7 +144,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
     {
         // Without a saved login, the account form is open and waits for the player.
         if (!SDKPopup.gI().playGame()) endReturn(ReturnEnd.NoAccount);
-        else if (!isAskedForPage) GameCanvas.startWaitDlg(mText.xinCho, new(mText.cancel, this, CANCEL_LOGIN));
+        else GameCanvas.startWaitDlg(mText.xinCho, new(mText.cancel, this, CANCEL_LOGIN));
     }
 
     /// <summary>Connects if necessary. Earlier messages wait for the connection.</summary>
@@ -158,6 +155,10 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         GameCanvas.connect();
         Service.gI().setClientType();
     }
+
+    /// <summary>Asks whether to open the page of a newer client.</summary>
+    public void onPopupDownLoad(string info, string link) =>
+        News.showQuestion((info, link), () => GameCanvas.startY_NDlg(info, this, OPEN_LINK, new mObjectQor(link), DECLINE_LINK, null));
 
     public static void loginAuto() => isAutoLogin = false;
 

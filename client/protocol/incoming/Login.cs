@@ -69,8 +69,7 @@ public partial class GlobalMessage
         endWayIn();
         if (GameCanvas.currentPop == SDKPopup.gI()) SDKPopup.gI().setLoadding(false);
         GameCanvas.setLoading(false);
-        if (ServerSelectScr.isAskedForPage) GameCanvas.showNotice(reason);
-        else GameCanvas.startOKDlg(reason);
+        GameCanvas.startOKDlg(reason);
         if (isThrownOut) GameCanvas.msgdlg.modal.protect(Guard.Notice);
         GameCanvas.selectsvScr.show();
         GameCanvas.selectsvScr.onTurnedAway(isRefused: true);

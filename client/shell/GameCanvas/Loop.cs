@@ -22,7 +22,6 @@ public partial class GameCanvas
             if (currentDlg == null && currentPop == null) run(currentScr, static s => s.updateKey());
             attempt(topRequestDialog, static d => d?.update());
         }
-        selectsvScr?.keepPage();
         News.showNext();
         attempt(this, static _ => InfoDialog.update());
         attempt(this, static _ => PopupTopInfo.update());
@@ -60,17 +59,9 @@ public partial class GameCanvas
         bool isRefused = reason != null && currentPop is not DownloadPopupQor;
         if (isBroken && currentScr is MapScr) ServerSelectScr.onLineBroken();
         else ServerSelectScr.onLoginFailed(isRefused);
-        bool isAskedForPage = ServerSelectScr.isAskedForPage;
         doResetToLoginScr();
         isConnectFail = isDisconnect = false;
-        if (string.IsNullOrEmpty(reason)) reason = mText.serverDisconnect;
-        if (isAskedForPage)
-        {
-            selectsvScr.askForPage();
-            showNotice(reason);
-            return;
-        }
-        startOK(reason, CanvasAction.BACK_TO_SERVERS, null);
+        startOK(string.IsNullOrEmpty(reason) ? mText.serverDisconnect : reason, CanvasAction.BACK_TO_SERVERS, null);
         msgdlg.modal.protect(Guard.Notice);
     }
 

@@ -63,8 +63,6 @@ sealed partial class RandomPlayer : SteppedGame
         HoldLine(false);
         if (IsInGame) GameCanvas.doResetToLoginScr();
         frames();
-        // The game asks about the server's page for new clients until any player has answered.
-        if (ServerSelectScr.isAskedForPage) press(mText.khong);
         enter(name);
         frames(FRAMES_A_SECOND * 5);
     }
