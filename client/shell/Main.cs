@@ -158,7 +158,6 @@ public class Main : MainThread
         else countFixUpdate++;
 
         if (GameMidlet.gameCanvas == null) return;
-        GameCanvas.beginStep();
         GameMidlet.gameCanvas.update();
         GameMidlet.gameCanvas.fixUpdate();
         GameCanvas.endStep();

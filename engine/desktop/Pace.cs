@@ -36,9 +36,6 @@ sealed class Pace(double now)
     // Frames in a row that were longer, or (below zero) shorter.
     int odd;
 
-    /// <summary>The usual length of a frame.</summary>
-    public double Length => length;
-
     /// <summary>The smoothed length of a frame that is shown.</summary>
     public double Next(double now)
     {

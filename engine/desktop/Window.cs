@@ -129,8 +129,7 @@ public sealed class Window : Game
             GameLoop.Pause(paused);
         }
         Mouse.Follow(Sdl.IsLeftButtonDown, Sdl.IsPointerOverWindow);
-        double length = FrameLength();
-        GameLoop.Frame((float)length, (float)pace.Length);
+        GameLoop.Frame((float)FrameLength());
         Typing.Follow();
         Sdl.KeepAwake(Screen.StaysOn);
         speakers.Update();

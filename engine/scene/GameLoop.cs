@@ -14,9 +14,6 @@ public static class GameLoop
     /// <summary>The number of the frame that runs, or of the last one.</summary>
     internal static int LastFrame { get; private set; }
 
-    /// <summary>The current step makes up for a stall. The input of this frame was made only after its time.</summary>
-    public static bool IsStepLate { get; private set; }
-
     /// <summary>The time between the last step and the next, from 0 to 1.</summary>
     public static float Progress => pending / Clock.StepLength;
 
@@ -28,8 +25,8 @@ public static class GameLoop
 
     public static bool QuitRequested { get; set; }
 
-    /// <summary>Runs one frame of the given length on the input gathered so far. A frame longer than usual makes up for a stall.</summary>
-    public static void Frame(float seconds, float usual = Clock.StepLength)
+    /// <summary>Runs one frame of the given length on the input gathered so far.</summary>
+    public static void Frame(float seconds)
     {
         LastFrame++;
         Clock.FrameLength = seconds;
@@ -45,7 +42,6 @@ public static class GameLoop
         while (pending >= Clock.StepLength)
         {
             pending -= Clock.StepLength;
-            IsStepLate = pending >= Math.Max(usual, Clock.StepLength);
             Step();
         }
 

@@ -21,7 +21,7 @@ public sealed class EndingTests : PlayingTest
         "News.waiting",
 
         // Forgotten after a moment
-        "Surface.bared", "GameCanvas.later",
+        "Surface.bared",
 
         // Connections of their own
         "MainTest.sessionTest",

@@ -59,29 +59,6 @@ public sealed class HeldKeyTests : FightingGame
         return Me.x - x;
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_stall_does_not_lengthen_a_short_key_press(bool isByPad)
-    {
-        enterMeadow();
-        ChoosePad(SettingPopupQor.T_3_HUONG);
-        Vector2 right = middle(Map.imgControl_3Huong[1]);
-        float way = WayDuring(() => PressRight(frames: 7, during: () => frames()));
-        Assert.InRange(WayDuring(() => PressRight(frames: 6, Stall)), way - 5, way + 5);
-
-        void PressRight(int frames, Action during)
-        {
-            if (isByPad) Input.Touch(0, TouchPhase.Began, right);
-            else Hold(Key.D);
-            during();
-            this.frames(frames);
-            if (isByPad) Input.Touch(0, TouchPhase.Ended, right);
-            else LetGo(Key.D);
-            this.frames(30);
-        }
-    }
-
     [Fact]
     public void A_stall_neither_ends_nor_prolongs_a_run()
     {
@@ -91,15 +68,6 @@ public sealed class HeldKeyTests : FightingGame
         Assert.InRange(WayDuring(Stall), 60, 100);
         LetGo(Key.D);
         Assert.InRange(WayDuring(Stall), 0, 20);
-    }
-
-    // If every frame takes that long, it is no stall.
-    [Fact]
-    public void At_ten_frames_a_second_a_key_works_at_once()
-    {
-        enterMeadow();
-        Hold(Key.D);
-        Assert.InRange(WayDuring(() => GameLoop.Frame(0.1f, usual: 0.1f)), 12, 25);
     }
 
     [Fact]

@@ -1,5 +1,3 @@
-using Kessar.Engine;
-
 namespace Kessar;
 
 // Held keys, and the pad and the jump button on the screen, which work like keys.
@@ -15,10 +13,6 @@ public partial class GameCanvas
     // Keys pressed since the last step of the game, and those of them that are released already: they stay held until a step has seen them,
     // or a tap between two steps would be lost.
     static readonly HashSet<int> unseen = [], releasesDue = [];
-
-    // Keys pressed during a stall. They count once a step is on time.
-    static readonly List<((int by, int slot, long since) hold, bool isPressed)> later = [];
-    static int keyPressLater;
 
     /// <summary>A key, the pad or the jump button holds these slots from now on, and no others.</summary>
     public static void hold(int by, params ReadOnlySpan<int> slots)
@@ -62,40 +56,9 @@ public partial class GameCanvas
         else release(by);
     }
 
-    /// <summary>Called before a step. Steps that catch up after a stall ignore keys pressed meanwhile: a short press would otherwise last for many steps.</summary>
-    public static void beginStep()
-    {
-        if (GameLoop.IsStepLate) putOff();
-        else takeUp();
-    }
-
-    static void putOff()
-    {
-        if (unseen.Contains(keyPress)) (keyPressLater, keyPress) = (keyPress, 0);
-        foreach (int by in unseen)
-        {
-            foreach ((int holder, int slot, long since) in holds)
-                if (holder == by) later.Add(((by, slot, since), isKeyPressed(slot)));
-            drop(by);
-        }
-    }
-
-    static void takeUp()
-    {
-        if (keyPressLater != 0) (keyPress, keyPressLater) = (keyPressLater, 0);
-        foreach ((var hold, bool isPressed) in later)
-        {
-            holds.Add(hold);
-            kHold[hold.slot] = true;
-            kPress[hold.slot] |= isPressed;
-        }
-        later.Clear();
-    }
-
     /// <summary>Called after a step, which has seen the held keys.</summary>
     public static void endStep()
     {
-        if (GameLoop.IsStepLate) return;
         unseen.Clear();
         foreach (int by in releasesDue) release(by);
         releasesDue.Clear();
