@@ -138,7 +138,6 @@ public class Main : MainThread
         RmsQor.update();
         Net.update();
         MySound.update();
-        GameCanvas.keepAwake();
     }
 
     protected override void Step()

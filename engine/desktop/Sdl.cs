@@ -117,18 +117,6 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
     public static partial int GetFreeBounds(int display, Clip* bounds);
 
-    [LibraryImport(Library, EntryPoint = "SDL_EnableScreenSaver")]
-    private static partial void LetSleep();
-
-    [LibraryImport(Library, EntryPoint = "SDL_DisableScreenSaver")]
-    private static partial void KeepAwake();
-
-    public static void KeepAwake(bool isKept)
-    {
-        if (isKept) KeepAwake();
-        else LetSleep();
-    }
-
     [LibraryImport(Library, EntryPoint = "SDL_CreateRGBSurfaceWithFormatFrom")]
     private static partial nint CreateSurface(byte* pixels, int width, int height, int depth, int pitch, uint format);
 

@@ -131,7 +131,6 @@ public sealed class Window : Game
         Mouse.Follow(Sdl.IsLeftButtonDown, Sdl.IsPointerOverWindow);
         GameLoop.Frame((float)FrameLength());
         Typing.Follow();
-        Sdl.KeepAwake(Screen.StaysOn);
         speakers.Update();
         if (iconPixels is { IsCompleted: true }) ShowIcon();
         if (framesToPlace > 0 && --framesToPlace == 0) Place();

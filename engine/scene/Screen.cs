@@ -19,9 +19,6 @@ public static class Screen
         return width <= across && height <= down;
     }
 
-    /// <summary>The computer must not blank its screen, lock itself or sleep while no key or mouse is used.</summary>
-    public static bool StaysOn { get; set; }
-
     public static event Action? Resized;
 
     public static void Resize(int width, int height)

@@ -132,37 +132,6 @@ public sealed class AutoPlayTests : SteppedGame
         Assert.Equal((isWaiting, true), (UnderWay.isWaiting, AutomaticPopupQor.isAuto));
     }
 
-    [Fact]
-    public void The_computer_sleeps_only_without_input_and_auto_play()
-    {
-        const int TenMinutes = 600_000;
-        Assert.False(Engine.Screen.StaysOn);
-        arrive("Mai");
-        travel(Field);
-        strike(Key.DownArrow);
-        Assert.True(Engine.Screen.StaysOn);
-        now += TenMinutes;
-        frames();
-        Assert.False(Engine.Screen.StaysOn);
-        strike(Key.DownArrow);
-        GameLoop.Pause(true);
-        frames();
-        Assert.False(Engine.Screen.StaysOn);
-
-        startAutoPlay();
-        GameCanvas.startSleep();
-        now += TenMinutes;
-        frames();
-        Assert.True(Engine.Screen.StaysOn);
-        GameCanvas.isDisconnect = true;
-        frames();
-        Assert.Equal((true, true), (ServerSelectScr.isLoginAgain, Engine.Screen.StaysOn));
-        ServerSelectScr.cancelLogin();
-        frames();
-        Assert.False(Engine.Screen.StaysOn);
-        GameLoop.Pause(false);
-    }
-
     // The next attack of auto-play must not consume the key.
     [Fact]
     public void A_movement_key_ends_auto_play_during_a_request()

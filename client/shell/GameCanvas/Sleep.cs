@@ -7,11 +7,6 @@ public partial class GameCanvas
 {
     const int SLEEP_DELAY = 30000;
 
-    /// <summary>Milliseconds without input after which the player counts as away.</summary>
-    const int LONGEST_THOUGHT = 600000;
-
-    static long timeLastTouch;
-
     static mTextLib textSleep;
 
     static void createSleep()
@@ -21,15 +16,6 @@ public partial class GameCanvas
         objSleep = Stage.Darkness = darkness.root;
         textSleep = mUILib.createFont(objSleep, "", 0, 0, mUILib.TAHOMA_WHITE, 1);
         objSleep.Active = false;
-    }
-
-    /// <summary>Called once a frame: keeps the computer awake while the player is there or auto-play runs.</summary>
-    public static void keepAwake()
-    {
-        if (Input.Touches.Count + Input.Keys.Count > 0) timeLastTouch = getTime();
-        bool isThere = !Main.isPauseGame && getTime() - timeLastTouch < LONGEST_THOUGHT;
-        bool isInGame = currentScr is MapScr || ServerSelectScr.isReconnecting;
-        Engine.Screen.StaysOn = isInGame && (isThere || MapScr.isLeftToAutoPlay);
     }
 
     public static void setSleep(bool isA)
