@@ -54,8 +54,9 @@ public static class ChatLines
         foreach (int first in (int[])[broken.Count - inSight, broken.Count - count])
         {
             if (first <= 0 || !broken[first].StartsWith(ChatTabObj.MESSAGE, StringComparison.Ordinal)) continue;
-            string head = broken[broken.FindLastIndex(first, ChatTabObj.isHead)];
-            broken[first] = join(head, broken[first][ChatTabObj.MESSAGE.Length..], width);
+            int head = broken.FindLastIndex(first, ChatTabObj.isHead);
+            // A tab drops the name before the end of a very long text.
+            if (head >= 0) broken[first] = join(broken[head], broken[first][ChatTabObj.MESSAGE.Length..], width);
         }
         return broken[Math.Max(broken.Count - count, 0)..];
     }

@@ -64,17 +64,8 @@ public class ChatTabObj
     // Drops the oldest lines, but never the explanation of the channel.
     void refresh()
     {
-        while (contents.Count > MOST_LINES) dropOldest();
+        contents.RemoveRange(introLines, Math.Max(contents.Count - MOST_LINES, 0));
         MsgMiniPoppupQor.gI().addText(ChatManagerQor.gI().currentTabIndex);
-    }
-
-    // Drops the oldest words, and the speaker's name together with the last of them. A message of blanks has no words.
-    void dropOldest()
-    {
-        int words = introLines + 1;
-        bool hasWords = isHead(contents[introLines]) && isSpoken(contents[words]);
-        if (hasWords) contents.RemoveAt(words);
-        if (!hasWords || !isSpoken(contents[words])) contents.RemoveAt(introLines);
     }
 
     /// <summary>Whether the line names the speaker of the next ones.</summary>

@@ -21,37 +21,19 @@ public class ChatTests : ShellTest
 
     static void whisper(string from, string to = "Mai") => Wire.Receive($"EA '{from}' '{to}' 'from {from}'");
 
+    // The last text alone has more lines than a tab keeps.
     [Theory]
-    [InlineData(ChatManagerQor.TAB_PUBLIC, "hello", 24)]
-    [InlineData(ChatManagerQor.TAB_WORLD, "hello", 25)]
-    [InlineData(ChatManagerQor.CHANNELS, "hello", 25)]
-    [InlineData(ChatManagerQor.CHANNELS, "one|two|three", 12)]
-    public void A_full_tab_keeps_the_newest_lines_each_under_its_speaker(int tab, string text, int whole)
+    [InlineData(1)]
+    [InlineData(900)]
+    public void A_full_tab_keeps_its_explanation_and_the_newest_lines(int words)
     {
-        whisper("Bo");
-        List<string> lines = chat.chatTabs[tab].contents, intro = tab == ChatManagerQor.TAB_PUBLIC ? [lines[0]] : [];
-        string[] words = text.Split('|');
-        string speaker(int i) => i % 2 == 0 ? "Bo" : "Mai";
-        for (int i = 0; i < 40; i++) chat.chatTabs[tab].addChat(speaker(i), $"{text} {i}");
-
-        IEnumerable<string> said = Enumerable.Range(40 - whole, whole).SelectMany(i => (string[])[$"c3@{speaker(i)}", .. words[..^1].Select(word => "c0" + word), $"c0{words[^1]} {i}"]);
-        Assert.Equal(intro, lines[..intro.Count]);
-        Assert.Equal(said, lines[^(whole * (words.Length + 1))..]);
-        Assert.StartsWith(ChatTabObj.SENDER, lines[intro.Count], StringComparison.Ordinal);
-        Assert.InRange(lines.Count, 49, 50);
-    }
-
-    [Fact]
-    public void A_blank_line_never_gets_the_words_of_another_speaker()
-    {
-        List<string> lines = chat.chatTabs[ChatManagerQor.TAB_WORLD].contents;
-        chat.addChat(ChatManagerQor.TAB_WORLD, "Bo", " ");
-        for (int i = 0; i < 30; i++)
-        {
-            chat.addChat(ChatManagerQor.TAB_WORLD, "Ai", "hello");
-            Assert.NotEqual(["c3@Bo", "c0hello"], lines[..2]);
-        }
-        Assert.DoesNotContain("c3@Bo", lines);
+        List<string> lines = chat.chatTabs[ChatManagerQor.TAB_PUBLIC].contents;
+        string intro = lines[0];
+        for (int i = 0; i < 40; i++) say($"hello {i}");
+        say(string.Join(' ', Enumerable.Repeat("word", words)) + " end");
+        Assert.Equal((50, intro), (lines.Count, lines[0]));
+        Assert.EndsWith("end", lines[^1], StringComparison.Ordinal);
+        Assert.Equal(words == 1, lines.Contains("c0hello 39"));
     }
 
     [Fact]
