@@ -6,7 +6,7 @@ namespace Kessar.Benchmarks;
 /// <summary>The messages that one client sends in a minute. The server uses the game's clock, so the figures are exact.</summary>
 sealed class TrafficBenchmark(int seed) : SteppedGame(new ServerOptions { SteppedWithSeed = seed })
 {
-    const int Field = 2, Wolf = 443, Newcomers = 30;
+    const int Field = 2, Newcomers = 30;
     const int Minute = 60 * FRAMES_A_SECOND, MinutesOfHunt = 10, Hunts = 6;
 
     int sent;
@@ -17,12 +17,10 @@ sealed class TrafficBenchmark(int seed) : SteppedGame(new ServerOptions { Steppe
             foreach (Figure figure in game.InTown()) yield return figure;
 
         // A single hunt may meet more monsters than others.
-        (double OnFoot, double Mounted)[] hunts = [.. Enumerable.Range(1, Hunts).Select(Hunt)];
-        yield return new("messages a minute, hunting", hunts.Average(hunt => hunt.OnFoot), "", 250, $"by auto-play, the mean of {Hunts} hunts");
-        yield return new("the same mounted, the profile open", hunts.Average(hunt => hunt.Mounted), "", 260);
+        yield return new("messages a minute, hunting", Enumerable.Range(1, Hunts).Average(Hunt), "", 250, $"by auto-play, the mean of {Hunts} hunts");
     }
 
-    static (double, double) Hunt(int seed)
+    static double Hunt(int seed)
     {
         using TrafficBenchmark game = new(seed);
         return game.Hunt();
@@ -44,17 +42,13 @@ sealed class TrafficBenchmark(int seed) : SteppedGame(new ServerOptions { Steppe
         yield return new("the same with a window open", most, "", 18, "the most: " + window);
     }
 
-    (double OnFoot, double Mounted) Hunt()
+    double Hunt()
     {
         Begin();
         travel(Field);
         Map.doButIcon(MapScr.BUT_AUTO_DOWN);
         Map.doButIcon(MapScr.BUT_AUTO);
-        double onFoot = InAMinute(MinutesOfHunt);
-        Mount();
-        Map.doHanhTrang();
-        BagPopupQor.gI().clickTab(BagPopupQor.TAB_ACCOUNT);
-        return (onFoot, InAMinute(MinutesOfHunt));
+        return InAMinute(MinutesOfHunt);
     }
 
     // Neither pictures, which are requested once, nor the benchmark's own chat lines count.
@@ -92,12 +86,5 @@ sealed class TrafficBenchmark(int seed) : SteppedGame(new ServerOptions { Steppe
         double count = InAMinute();
         Windows.CloseAll();
         return count;
-    }
-
-    void Mount()
-    {
-        command("/item " + Wolf);
-        Service.gI().useItem(MapScr.getItemBag(Wolf).indexUI);
-        exchange();
     }
 }

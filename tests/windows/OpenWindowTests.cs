@@ -8,7 +8,7 @@ namespace Kessar.Tests;
 // An open window shows changes without disturbing the player.
 public sealed class OpenWindowTests : SteppedGame
 {
-    const int MOUNT = 443, SWORD = 94, HUNT = 10;
+    const int MOUNT = 443, HUNT = 10;
 
     /// <summary>Frames between two refreshes, and a few for the answer.</summary>
     const int REFRESHED = 40;
@@ -26,8 +26,6 @@ public sealed class OpenWindowTests : SteppedGame
         ["a friend has left"] = t => new(() => t.Social(TeamListPopupQor.TAB_FRIENDS), t.RitaGoes, () => mText.offline),
         ["a player on the map has arrived"] = t => new(ListCharInMapPopupQor.gI().doShowCharInMap, t.Said("/join Kai"), () => "Kai"),
         ["the viewed player is hurt"] = t => new(t.ViewRita, t.HurtRita, HealthOfRita),
-        ["the attack with another weapon"] = t => new(() => t.Page(BagPopupQor.TAB_ACCOUNT), () => t.Use(SWORD), t.Attack),
-        ["the attack with a better weapon of the same kind"] = t => new(() => t.Page(BagPopupQor.TAB_ACCOUNT), t.PutOnBetterOfSameKind, t.Attack),
         ["the mount that was put on"] = t => new(() => t.Page(BagPopupQor.TAB_MOUNTS), () => t.Use(MOUNT), () => ManagerDataGame.getItemTemplate(MOUNT).name),
         ["the mount has learnt"] = t => new(t.Mounted, t.Said("/train 500"), () => "500/1000"),
     };
@@ -37,7 +35,7 @@ public sealed class OpenWindowTests : SteppedGame
     public OpenWindowTests()
     {
         arrive("Mai", language: mText.L_EN);
-        foreach (string gift in new[] { "/level 40", $"/item {SWORD}", $"/item {MOUNT}", "/join Rita" }) command(gift);
+        foreach (string gift in new[] { "/level 40", $"/item {MOUNT}", "/join Rita" }) command(gift);
         Serve(own =>
         {
             own.Self.Quest = HUNT;
@@ -71,26 +69,6 @@ public sealed class OpenWindowTests : SteppedGame
         string now = c.Shown();
         Assert.DoesNotContain(before, text => text.Contains(now));
         Assert.Contains(Seen(), text => text.Contains(now));
-    }
-
-    [Theory]
-    [InlineData("/money", 0)]
-    [InlineData("/train 10", 0)]
-    [InlineData("/train 1000", 1)]
-    [InlineData("/level 41", 1)]
-    [InlineData("/effect 24 60", 1)] // a pill
-    [InlineData("/effect 17 60", 0)] // a potion
-    public void The_profile_is_requested_again_when_its_figures_change(string change, int times)
-    {
-        Use(MOUNT);
-        exchange();
-        Page(BagPopupQor.TAB_ACCOUNT);
-        frames(REFRESHED);
-        int requests = 0;
-        line.OnSend += m => requests += m.command == CmdMsg.GET_CHAR_INFO ? 1 : 0;
-        command(change);
-        frames(REFRESHED);
-        Assert.Equal(times, requests);
     }
 
     [Fact]
@@ -169,17 +147,6 @@ public sealed class OpenWindowTests : SteppedGame
     {
         Map.doHanhTrang();
         BagPopupQor.gI().clickTab(tab);
-    }
-
-    string Attack() => $"{Own.Stats.Damage - Own.Stats.Damage / 10}-{Own.Stats.Damage}";
-
-    void PutOnBetterOfSameKind()
-    {
-        int slot = Array.FindLastIndex(Own.Self.Bag, item => item?.Template == SWORD);
-        Assert.Equal(Me.listItemBody[ItemGame.T_WEAPON].upgrade, Me.listItemBag[slot].upgrade);
-        // The bag's list does not show this upgrade.
-        Own.Self.Bag[slot].Upgrade++;
-        Service.gI().useItem(slot);
     }
 
     void Mounted()

@@ -3,7 +3,7 @@ namespace Kessar;
 // Automatic use of potions, food, pills and revival.
 public partial class Char
 {
-    public const int T_EFF_HP = 17;
+    const int T_EFF_HP = 17;
 
     const int T_EFF_FOOD = 0;
     const int USE_PAUSE = 3000, MP_PAUSE = 2000;

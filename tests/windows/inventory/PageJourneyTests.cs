@@ -193,7 +193,9 @@ public sealed class PageJourneyTests : SteppedGame
     [Fact]
     public void Account_data_is_masked_and_missing_data_can_be_added()
     {
+        Me.dame = 0;
         Open(BagPopupQor.TAB_ACCOUNT);
+        Assert.NotEqual(0, Me.dame);
         Assert.NotNull(shown($"{Me.dame - Me.dame / 10}-{Me.dame}"));
         Assert.Null(shown(mText.T_CapNhat));
         TapNamed("eye");

@@ -5,9 +5,11 @@ public partial class BagPopupQor
 {
     AccountPage account => shown<AccountPage>();
 
+    /// <summary>Shows the figures that are known, and requests them: only the server knows how equipment changes them.</summary>
     void createThongTin()
     {
         newPage("ThongTin", page => new AccountPage(this, page, hero));
+        Service.gI().viewInfo(hero.name, hero.charID, hero.isPhanThan(), 0);
         MapScr.indexTitle = 1;
         setLCR(TAB_ACCOUNT);
     }

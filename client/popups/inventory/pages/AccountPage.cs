@@ -31,41 +31,6 @@ public class AccountPage : Behaviour
         values = mUILib.CreatePanel(area.content, 0, 0, 0, 0, "account");
         if (offersDeletion) TextButton.ok(page, 0, (h - ButtonPair.H) / 2, mText.xoaTaiKhoan, window.clickDelAcc, PopupQor.wBut, ButtonPair.H);
         showAccount();
-        // Only the server knows how equipment and points change the figures: request them again.
-        StateWatch.on(page, () => strengthOf(c), () => Service.gI().viewInfo(c.name, c.charID, c.isPhanThan(), 0));
-    }
-
-    static int strengthOf(Char c) => StateWatch.sum(
-        c.level, c.pPoint, c.sPoint, gearOf(c.listItemBody), gearOf(c.listItemFushion), mountOf(c.listItemThuNuoi), effectsOn(c));
-
-    // Two items of one kind may have different options.
-    static int gearOf(ItemGame[] worn)
-    {
-        int gear = 0;
-        foreach (ItemGame item in worn ?? []) gear = StateWatch.sum(gear, item?.GetHashCode() ?? 0);
-        return gear;
-    }
-
-    // Every kill replaces the mount's object. Its experience and vitality do not change the hero's figures.
-    static int mountOf(ItemGame[] parts)
-    {
-        int mount = 0;
-        foreach (ItemGame part in parts ?? [])
-        {
-            mount = StateWatch.sum(mount, part?.template.id ?? -1, part?.upgrade ?? 0, part?.sys ?? 0);
-            foreach (ItemOption option in part?.options ?? [])
-                if (option.optTemplate?.id is not (ItemOption.EXPERIENCE or ItemOption.VITALITY)) mount = StateWatch.sum(mount, option.param);
-        }
-        return mount;
-    }
-
-    // Effects that restore HP come and go with every potion, and do not change the figures either.
-    static int effectsOn(Char c)
-    {
-        int effects = 0;
-        foreach (EffectGame effect in c.listEff)
-            if (effect.template.type != Char.T_EFF_HP) effects = StateWatch.sum(effects, effect.template.id);
-        return effects;
     }
 
     public void showAccount()
