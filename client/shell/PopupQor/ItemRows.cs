@@ -30,22 +30,12 @@ public partial class PopupQor
         if ((item.isTypeBody() || item.isTypeMounts()) && item.getUpgradeString() is { } upgrade) addNote(upgrade);
         addNeeds(item);
         if (item.expires > 0) addExpiry(item);
-        bool areValuesFirst = beginsWithValues(item);
-        if (!areValuesFirst) addWordsAndPrice(item);
+        if (!string.IsNullOrWhiteSpace(template.description)) addDescription(item);
+        addPrice(item);
         if (template.type == ItemGame.T_MON4 && item.upgrade != ItemGame.UNTOLD) addLine($"{mText.Level}: {item.upgrade + 1}", mUILib.tahoma_7_yellow);
         if (item.isTypeBody() && item.sys != 0) addLine(mText.SYSITEM[item.sys], mUILib.tahoma_7_yellow);
         if (item.hasDetails && item.options != null) addOptions(item);
-        if (areValuesFirst) addWordsAndPrice(item);
         if (LatHinhPopupQor.iOpenLathinh) addCard(template);
-    }
-
-    /// <summary>The item's values are above its description and price, for a panel that shows few rows at a time.</summary>
-    protected virtual bool beginsWithValues(ItemGame item) => false;
-
-    void addWordsAndPrice(ItemGame item)
-    {
-        if (!string.IsNullOrWhiteSpace(item.template.description)) addDescription(item);
-        addPrice(item);
     }
 
     /// <summary>Adds name and picture; the next row is 12 below <c>yPaint</c>.</summary>

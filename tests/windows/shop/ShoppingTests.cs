@@ -57,19 +57,6 @@ public sealed class ShoppingTests : SteppedGame
         }
     }
 
-    [Fact]
-    public void A_weapons_attack_is_seen_in_the_shop_without_scrolling()
-    {
-        Do(() => Map.openPopup(ItemGame.U_WEAPON));
-        for (int cell = 0; cell < 16; cell++)
-        {
-            Do(() => Shop.performPopup(ShopItemPopup.SHOP_CELL, (short)cell));
-            UIText attack = shown(Shop.listItem[cell].options[0].getOptShopString());
-            Clip row = attack.ScreenRect;
-            Assert.Equal(row, row.Cut(((UIObject)attack.Parent.Parent).ScreenRect));
-        }
-    }
-
     [Theory, InlineData(0), InlineData(1), InlineData(6)]
     public void A_hero_without_money_can_get_a_weapon(int nClass)
     {

@@ -35,12 +35,13 @@ public partial class ShopItemPopup
         InfoRows.show(listShopInfo, itemChosen, listText, yLast);
     }
 
-    /// <summary>Repeats a price below the panel's edge beside the lock row, so that it is visible without scrolling.</summary>
+    /// <summary>Repeats a price below the panel's edge, or under the mark of further rows there, beside the lock row, so that it is visible without scrolling.</summary>
     void keepPriceInSight()
     {
         const int HALF_ROW = 5;
         TextInfo price = listText.Find(row => row.isFollow);
-        if (price == null || price.y + HALF_ROW <= listShopInfo.h) return;
+        float mark = yPaint > price?.y ? listShopInfo.view.Rim : 0;
+        if (price == null || price.y + HALF_ROW <= listShopInfo.h - mark) return;
         listText.Add(new TextInfo(price.text.Trim(), price.font, NAME_LISTED, 0, wRect / 2 - xSub0, listText[1].y, false, TextInfo.RIGHT));
     }
 

@@ -39,9 +39,6 @@ public partial class ShopItemPopup
         _ => base.classOf(templateId),
     };
 
-    /// <summary>Equipment in a shop begins with its values, so that the player can compare them.</summary>
-    protected override bool beginsWithValues(ItemGame item) => isFromShop(item) && item.isTypeBody();
-
     protected override void addOwnPrice(ItemGame item) => addSaleValue(item, item.typeUI == ItemGame.U_BAG ? PRICE_ON_DARK : PRICE_ON_PAPER);
 
     protected override void addPrice(ItemGame item)
