@@ -67,7 +67,7 @@ static class Endings
 
         // Other players and their requests.
         MapScr.leaveWar();
-        TeamListPopupQor.endParty();
+        TeamListPopupQor.listParty.Clear();
         TeamListPopupQor.listPtMap.Clear();
         RefusedRequests.clear();
         TeamListPopupQor.forgetRequests();
@@ -124,7 +124,7 @@ static class Endings
         MapScr.gI().clearImgAuto();
         AutomaticPopupQor.forget();
         ClanPopupQor.isViewClanMemOnline = ClanPopupQor.isSortClanByPointWeek = false;
-        TeamListPopupQor.forgetParty();
+        TeamListPopupQor.forgetExpelled();
         LeftLoot.forget();
     }
 }

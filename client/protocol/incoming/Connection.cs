@@ -52,7 +52,6 @@ public partial class GlobalMessage
         if (timePinged is not { } sent) return;
         timePinged = null;
         endMapsUnderWay(sent);
-        TeamListPopupQor.missParty();
         countPing++;
         bool isSlow = GameCanvas.getTime() - sent >= SLOW_PING;
         if (countPing <= UNJUDGED || isA || !isSlow) return;

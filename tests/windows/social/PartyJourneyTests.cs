@@ -61,9 +61,9 @@ public sealed class PartyJourneyTests : SteppedGame
         until(() => FriendListPopupQor.gI().getFriend("Kai")?.type == FriendObj.MUTUAL, "the friend");
     }
 
-    // Kai leads the party, then Mai, who loses the connection. The others continue without Mai.
+    // Kai leads the party, then Mai.
     [Fact]
-    public void Notices_tell_of_a_new_leader_and_of_a_lost_party()
+    public void A_notice_tells_of_a_new_leader()
     {
         arrive("Mai");
         travel(2);
@@ -79,12 +79,6 @@ public sealed class PartyJourneyTests : SteppedGame
         Assert.Equal(("Kai, Mai, Lan", false), (Members, IsTold("Mai" + mText.TEAMLEADER_CHANGE)));
         line.Push(() => player.Room.Leave(kai));
         Assert.Equal(("Mai, Lan", true), (Members, IsTold("Mai" + mText.TEAMLEADER_CHANGE)));
-
-        loseLine();
-        login("Mai");
-        until(() => isOnMap(2), "the map");
-        frames(20);
-        Assert.Equal(("", true), (Members, IsTold(mText.NOT_IN_PARTY)));
 
         static bool IsTold(string notice) => InfoMeObj.infoWaitToShow.Exists(line => line.s == notice);
     }

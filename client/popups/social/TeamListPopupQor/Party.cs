@@ -11,9 +11,6 @@ public partial class TeamListPopupQor
     /// <summary>The parties on the map were requested, and have not arrived yet.</summary>
     bool isSearching;
 
-    /// <summary>The hero was in a party when the last game ended.</summary>
-    static bool hadParty;
-
     /// <summary>Names expelled by the player. They are not admitted automatically.</summary>
     static readonly HashSet<string> expelled = [];
 
@@ -22,18 +19,7 @@ public partial class TeamListPopupQor
     /// <summary>The index by which the server knows a member at the moment; -1 for another player.</summary>
     public static int indexOfMember(int charId) => listParty.FindIndex(member => member.charId == charId);
 
-    /// <summary>Called at the end of a game, when the hero may lose the place in the party.</summary>
-    public static void endParty()
-    {
-        hadParty |= listParty.Count > 1;
-        listParty.Clear();
-    }
-
-    public static void forgetParty()
-    {
-        hadParty = false;
-        expelled.Clear();
-    }
+    public static void forgetExpelled() => expelled.Clear();
 
     public static void expel(int index)
     {
@@ -45,13 +31,6 @@ public partial class TeamListPopupQor
     public static void welcome(string name) => expelled.Remove(name);
 
     public bool isAdmittedAtOnce(string name) => isDuyetTuDong && !expelled.Contains(name);
-
-    /// <summary>Called when the player is back on a map. If the server has sent no party by then, the hero has lost the place in it.</summary>
-    public static void missParty()
-    {
-        if (hadParty && listParty.Count == 0) InfoMeObj.addInfo(mText.NOT_IN_PARTY);
-        hadParty = false;
-    }
 
     /// <summary>Called after every change of the party.</summary>
     public void refreshTeam()
