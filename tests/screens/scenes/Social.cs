@@ -14,11 +14,7 @@ partial class Scenes
         new("social-near", () => openSocial(9, TeamListPopupQor.TAB_NEAR)),
         new("social-near-none", () => openSocial(0, TeamListPopupQor.TAB_NEAR)),
         new("social-requests-none", () => openSocial(0, TeamListPopupQor.TAB_REQUESTS)),
-        new("social-requests", () =>
-        {
-            openSocial(7, TeamListPopupQor.TAB_REQUESTS);
-            MapScr.listPartyInvite.RemoveAt(3);
-        }),
+        new("social-requests", () => openSocial(7, TeamListPopupQor.TAB_REQUESTS)),
         new("social-list-friends", () => openWithPeople(9, MapScr.gI().doShowFriendUI)),
         new("social-list-enemies", () => openWithPeople(3, MapScr.gI().doShowEnemy)),
         new("social-list-no-enemies", () => openWithPeople(0, MapScr.gI().doShowEnemy)),

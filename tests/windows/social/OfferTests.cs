@@ -409,23 +409,6 @@ public sealed class OfferTests : PeopleListTest
         Assert.Empty(MapScr.listPartyInvite);
     }
 
-    [Fact]
-    public void Old_rows_of_one_person_do_not_pile_up_in_the_open_list()
-    {
-        OpenSocial(TeamListPopupQor.TAB_REQUESTS);
-        pause();
-        for (int stake = 1; stake < 10; stake++)
-        {
-            receive(Bet(stake));
-            frames(2);
-        }
-        Refuse();
-        now += Minute;
-        receive(Bet(10));
-        frames(2);
-        Assert.NotNull(RowOf("Lan").Find("accept"));
-    }
-
     static string Befriends(string name) => $"3B '{name}' 01 00000005" + Vitals;
 
     static string Bet(int stake) => $"63 0000000A {stake:X8} 02";
@@ -476,30 +459,9 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal(("An", 1), (Assert.Single(MapScr.listPartyInvite).name, TeamListPopupQor.iNew));
     }
 
-    [Fact]
-    public void Requests_that_can_lapse_stand_above_those_that_cannot()
-    {
-        receive(Befriends("An"));
-        receive(offers["a party"](10));
-        OpenSocial(TeamListPopupQor.TAB_REQUESTS);
-        Assert.True(isAbove("Lan", "An"));
-        receive(offers["a party"](11));
-        frames(REFRESHED);
-        Assert.True(isAbove("Lan", "Bo") && isAbove("Bo", "An"));
-
-        // Bo's row has just moved to the place of An's.
-        receive(offers["a party"](12));
-        frames(5);
-        Assert.Equal("", Sent(() => click(middle((UIObject)RowOf("Cam").Find("accept")))));
-
-        static bool isAbove(string upper, string lower) => RowOf(upper).Y > RowOf(lower).Y;
-    }
-
     // What is in the inbox, whether its first row has lapsed, and what arrives.
     public static TheoryData<string, bool, string> RowsThatCome => new()
     {
-        { Befriends("An"), false, Invitation(10, "Lan") }, // above An's row
-        { Befriends("Lan"), false, Invitation(10, "Lan") }, // above Lan's own row
         { Invitation(10, "Lan"), true, Invitation(11, "Bo") }, // in place of Lan's row
         { Bet(100) + "|" + Invitation(11, "Bo"), false, Bet(200) }, // at the end, and Bo moves up
     };

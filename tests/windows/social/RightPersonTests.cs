@@ -30,8 +30,6 @@ public sealed class RightPersonTests : PeopleListTest
         // Requests
         ["a request behind one that expired is accepted"] = t =>
             new(t.InvitedByAnAndBo, t.FirstRequestExpires, () => t.TapPerson("Bo", "accept"), s => s.addPartyAccept(21)),
-        ["the place of an expired request accepts no other"] = t =>
-            new(t.InvitedByAnAndBo, t.FirstRequestExpires, t.AcceptInFirstRow),
         ["a double click does not accept the request that moves up"] = t =>
             new(t.InvitedByAnAndBo, t.AcceptInFirstRow, t.AcceptInFirstRow),
 
@@ -173,11 +171,7 @@ public sealed class RightPersonTests : PeopleListTest
         Assert.Single(MapScr.listPartyInvite);
     }
 
-    void AcceptInFirstRow()
-    {
-        DisplayObject row = Stage.Find("listYeuCau").Children[0];
-        tap((UIObject)row.Children.FirstOrDefault(o => o.Name == "accept", row));
-    }
+    void AcceptInFirstRow() => tap((UIObject)Stage.Find("listYeuCau").Children[0].Find("accept"));
 
     void MenuOfFriendBo()
     {

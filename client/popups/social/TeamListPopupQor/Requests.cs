@@ -7,53 +7,20 @@ public partial class TeamListPopupQor
 {
     const int KIND = 0xA6312C, STAKE = 0xFB675D, W_ACCEPT = 50;
 
-    /// <summary>The rows on view. A lapsed request keeps its place without its buttons, so that no other row moves under the pointer.</summary>
-    readonly List<PartyObj> requests = [];
-
     /// <summary>Ignores clicks after an answer: the next row moves up, under the second click of a double click.</summary>
     readonly ClickGuard answering = new();
 
     /// <summary>Ignores clicks longer after an acceptance, which cannot be undone: a slow double click must not accept the next one too.</summary>
     readonly ClickGuard accepting = new();
 
-    void createTabYeuCau()
-    {
-        dropReplaced();
-        foreach (PartyObj request in MapScr.listPartyInvite.Except(requests).ToArray()) place(request);
-        scroll.showRows(requests.Select(rowOf), mText.khongCoYeuCau, name: "listYeuCau");
-    }
+    void createTabYeuCau() => scroll.showRows(MapScr.listPartyInvite.Select(rowOf), mText.khongCoYeuCau, name: "listYeuCau");
 
-    /// <summary>Creates a row for a request. One player may send requests of several kinds.</summary>
-    Row rowOf(PartyObj request) =>
-        rowOf($"{request.name} {request.type}", (request, MapScr.listPartyInvite.Contains(request)), row => paintRequest(row, request));
-
-    /// <summary>Puts requests that lapse above those that do not. A new one replaces a lapsed one, if there is any.</summary>
-    void place(PartyObj request)
-    {
-        int lapsed = requests.FindIndex(static row => !MapScr.listPartyInvite.Contains(row));
-        int lasting = requests.FindIndex(static row => row.timeRemove == PartyObj.UNTIL_ANSWERED);
-        if (request.timeRemove == PartyObj.UNTIL_ANSWERED || (lapsed < 0 && lasting < 0)) requests.Add(request);
-        else if (lapsed >= 0) requests[lapsed] = request;
-        else requests.Insert(lasting, request);
-    }
-
-    /// <summary>Removes rows whose request was repeated with another stake, and ignores clicks briefly, since the rows below move up.</summary>
-    void dropReplaced()
-    {
-        List<PartyObj> inbox = MapScr.listPartyInvite;
-        int replaced = requests.RemoveAll(row => !inbox.Contains(row) && inbox.Exists(row.isRepeatOf));
-        if (replaced > 0) answering.hold();
-    }
+    Row rowOf(PartyObj request) => rowOf(request, null, row => paintRequest(row, request));
 
     void paintRequest(PersonRow row, PartyObj request)
     {
-        if (MapScr.listPartyInvite.Contains(request))
-        {
-            row.addButton(mText.dongY, W_ACCEPT, () => answer(request, isAccepted: true));
-            row.addDelete(() => answer(request, isAccepted: false));
-        }
-        else row.addRight(mText.daHetHan, PersonRow.MIDDLE, OFFLINE);
-
+        row.addButton(mText.dongY, W_ACCEPT, () => answer(request, isAccepted: true));
+        row.addDelete(() => answer(request, isAccepted: false));
         row.addName(request.name);
         string kind = mText.INVITE[request.type];
         if (request.type == PartyObj.T_LOI_DAI_INVITE)
@@ -90,22 +57,19 @@ public partial class TeamListPopupQor
     }
 
     /// <summary>
-    /// Removes requests that are answered or have become pointless from all places that ask: the rows, the open question, the banner,
+    /// Removes requests that are answered or have become pointless from all places that ask: the inbox, the open question, the banner,
     /// and the questions that wait.
     /// </summary>
     public static void settle(Predicate<PartyObj> isSettled)
     {
         withdraw(isSettled);
-        me?.dropRows(isSettled);
         GameCanvas.withdrawRequests(isSettled);
     }
 
-    /// <summary>
-    /// The time of a request is up. Its row stays, without its buttons, and so does an open question, as the player may be about to answer it.
-    /// </summary>
+    /// <summary>The time of a request is up. An open question stays, as the player may be about to answer it.</summary>
     public static void lapse(PartyObj request) => withdraw(request.isRepeatOf);
 
-    /// <summary>The player is no longer asked about these. Rows and dialogs that are open stay.</summary>
+    /// <summary>The player is no longer asked about these. An open dialog stays.</summary>
     static void withdraw(Predicate<PartyObj> isOver)
     {
         forgetAll(isOver);
@@ -124,26 +88,20 @@ public partial class TeamListPopupQor
     /// <summary>Ends most requests of a player who has left the map.</summary>
     public static void takeBack(int charId) => settle(request => request.needsAsker && request.charId == charId);
 
-    void dropRows(Predicate<PartyObj> isSettled)
-    {
-        if (requests.RemoveAll(isSettled) == 0) return;
-        answering.hold();
-        repaint(TAB_REQUESTS);
-    }
-
     void answer(PartyObj request, bool isAccepted)
     {
         if (answering.isHolding || !MapScr.listPartyInvite.Contains(request)) return;
-        if (!isAccepted)
+        if (isAccepted && accepting.isHoldingHere) return;
+        answering.hold();
+        if (isAccepted)
         {
-            refuse(request);
-            return;
+            accepting.hold();
+            // A friend's row disappears when the server has added the friend: one of the two lists may be full.
+            if (request.type != PartyObj.T_FRIEND_INVITE) settle(request.isRepeatOf);
+            accept(request);
         }
-        if (accepting.isHoldingHere) return;
-        accepting.hold();
-        // A friend's row disappears when the server has added the friend: one of the two lists may be full.
-        if (request.type != PartyObj.T_FRIEND_INVITE) settle(request.isRepeatOf);
-        accept(request);
+        else refuse(request);
+        repaint(TAB_REQUESTS);
     }
 
     static void accept(PartyObj request)

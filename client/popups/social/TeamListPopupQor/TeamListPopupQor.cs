@@ -102,7 +102,6 @@ public partial class TeamListPopupQor : MapViewPopup
         indexTab = index;
         tabs.select(index);
         frame.setTitle(mText.TAB_TEAM[index]);
-        if (index == TAB_REQUESTS) requests.Clear();
         createList(hasButtons: index is TAB_PARTY or TAB_FRIENDS);
         rows = StateWatch.on(scroll.obj, () => stateOf(index), paintTab);
         // The server reports only on request whether a friend who has left the map is still online.
@@ -180,11 +179,5 @@ public partial class TeamListPopupQor : MapViewPopup
         ChatManagerQor chat = ChatManagerQor.gI();
         chat.switchToTab(chat.findTab(name) ?? chat.addNewTab(name));
         MsgPopupQor.gI().init(chat);
-    }
-
-    public override void close()
-    {
-        if (objBg != null) requests.Clear();
-        base.close();
     }
 }
