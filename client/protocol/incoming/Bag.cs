@@ -19,7 +19,7 @@ public partial class GlobalMessage
     }
 
     /// <summary>Sets the quantity in a slot; 0 empties it.</summary>
-    internal static void countSlot(int slot, int quantity)
+    static void countSlot(int slot, int quantity)
     {
         ItemGame item = inBag(slot);
         if (quantity > 0) TakenItems.recount(item, quantity);
@@ -50,7 +50,6 @@ public partial class GlobalMessage
         int slot = m.reader().readIndex();
         int low = m.reader().readUnsignedShort();
 
-        LatHinhPopupQor.gI().takeBackPayment(slot);
         ItemGame item = inBag(slot);
         int quantity = wholeCount(item.quantity, low);
         if (TradePopupQor.gI().isRest(slot, item.quantity, quantity)) setBagSlot(slot, item);
@@ -98,7 +97,6 @@ public partial class GlobalMessage
     {
         int slot = m.reader().readIndex();
 
-        LatHinhPopupQor.gI().takeBackPayment(slot);
         setBagSlot(slot, null);
         MapScr map = MapScr.gI();
         if (!map.isPaintUI() && GameCanvas.currentPop is not BagPopupQor) return;
@@ -124,7 +122,6 @@ public partial class GlobalMessage
         int slot = m.reader().readIndex();
         int count = m.reader().readShort();
 
-        LatHinhPopupQor.gI().takeBackPayment(slot);
         ItemGame item = inBag(slot);
         if (item.template.type == ItemGame.T_TASK_WAIT) InfoDialog.hide();
         countSlot(slot, item.quantity - count);

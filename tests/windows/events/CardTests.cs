@@ -21,6 +21,8 @@ public class CardTests : SteppedGame
         };
     }
 
+    static int Tickets => Me.countInBag(template => template.id == Ticket);
+
     static int Open => Enumerable.Range(0, 9).Count(i => Stage.Find("card " + i) is { ScaleX: 1 } card && card.Find("prize") is { Active: true });
     static int Framed => Enumerable.Range(0, 9).Single(i => Stage.Find("card " + i).Position == Stage.Find("card 0").Parent.Find("focus").Position);
 
@@ -66,7 +68,7 @@ public class CardTests : SteppedGame
     [Fact]
     public void Ten_draws_cost_ten_tickets_and_a_refusal_frees_the_table()
     {
-        command("/tickets " + (10 - Window.numPhieuMayMan));
+        command("/tickets " + (10 - Tickets));
         OpenCards("flip");
         Assert.Equal(mText.chuaChonThe, GameCanvas.msgdlg.text);
         press(mText.ok);
@@ -86,42 +88,10 @@ public class CardTests : SteppedGame
         Assert.Equal((11, true), (picks.Count, Stage.Find("flip").Active));
     }
 
-    // The slots hold 1 and 2 tickets.
-    [Theory]
-    [InlineData("{0}")]
-    [InlineData("12 00 0001 | {0}")]
-    [InlineData("{0} | 12 00 0001")]
-    [InlineData("{0} | 12 01 0001")]
-    [InlineData("07 01 0001 | {0}")]
-    [InlineData("{0} | 0A 00")]
-    [InlineData("{0} | 07 00 0000")]
-    [InlineData("{0} | 07 01 0001")]
-    public void A_draw_costs_one_ticket_also_if_the_bag_is_updated(string messages)
-    {
-        Array.Clear(Me.listItemBag);
-        Receive("08 00 0154 01 00 00000001 | 08 01 0154 00 00 00000002");
-        OpenCards("card 0", "flip");
-        line.IsHeld = true;
-        within(1, () => picks.Count == 1, "the pick");
-
-        Receive(string.Format(messages, "E4 C3 01 00000000 000D 000D 000D 000D 000D 000D 000D 000D 000D"));
-        Assert.Equal(2, Window.numPhieuMayMan);
-        // A new item in the emptied slot is used up as usual.
-        Receive("08 00 000D 00 00 00000005 | 12 00 0001");
-        Assert.Equal(4, Me.listItemBag[0].quantity);
-        // So is a ticket, long after the draw.
-        frames(3 * FRAMES_A_SECOND);
-        int left = Window.numPhieuMayMan;
-        Receive("12 01 0001");
-        Assert.Equal(left - 1, Window.numPhieuMayMan);
-
-        static void Receive(string messages) => Array.ForEach(messages.Split('|'), message => Wire.Receive(message));
-    }
-
     [Fact]
     public void A_late_answer_is_ignored_and_a_full_bag_ends_a_run()
     {
-        command("/tickets " + (20 - Window.numPhieuMayMan));
+        command("/tickets " + (20 - Tickets));
         OpenCards("card 0", "flip");
         line.IsHeld = true;
         within(1, () => picks.Count == 1, "the pick");
@@ -154,33 +124,19 @@ public class CardTests : SteppedGame
 
     // Some servers refuse in a line of text alone, and some answer pings before slower work.
     [Fact]
-    public void An_unanswered_run_frees_the_buttons_and_can_continue_late()
+    public void A_refusal_in_words_ends_a_run()
     {
         command("/tickets 20");
-        OpenCards();
-        WaitInVain("card 4", "flip ten");
+        OpenCards("card 4", "flip ten");
+        line.IsHeld = true;
+        within(1, () => picks.Count == 1, "the pick");
+        Wire.Receive("E4 AA 'No'");
+        frames(6);
         Assert.Equal((true, 4), (Stage.Find("flip").Active, Framed));
-        line.IsHeld = false;
-        within(15, () => picks.Count == 10 && !Window.isLatHinh, "the run");
-        Assert.Equal(0, Window.countLat);
-
-        // A player who believes that the run was refused and flips once draws one card.
-        picks.Clear();
-        WaitInVain("card 4", "flip ten");
-        TapNamed("flip");
         line.IsHeld = false;
         within(15, () => Open == 9 && !Window.isLatHinh, "the cards");
         frames(2 * FRAMES_A_SECOND);
-        Assert.Equal(2, picks.Count);
-
-        void WaitInVain(params string[] taps)
-        {
-            foreach (string name in taps) TapNamed(name);
-            line.IsHeld = true;
-            within(1, () => picks.Count == 1, "the pick");
-            Wire.Receive("E4 AA 'No'");
-            frames(6);
-        }
+        Assert.Single(picks);
     }
 
     [Fact]
@@ -212,7 +168,7 @@ public class CardTests : SteppedGame
     public void A_reward_stays_in_its_review_until_it_is_claimed()
     {
         const int ARENA = 91;
-        (long yen, int tickets) = (Me.yen, Me.countInBag(template => template.id == Ticket));
+        (long yen, int tickets) = (Me.yen, Tickets);
         command("/review 250");
         command("/review 130");
         command("/result");
@@ -238,7 +194,7 @@ public class CardTests : SteppedGame
         Service.gI().returnTownFromDead();
         until(() => isOnMap(1), "the town");
         foreach (int earned in (int[])[10_000, 15_000, 15_000]) Claim(yen + earned);
-        Assert.NotEqual(tickets, Me.countInBag(template => template.id == Ticket));
+        Assert.NotEqual(tickets, Tickets);
 
         travel(SNOW_TOWN);
         frames(2);
@@ -263,7 +219,7 @@ public class CardTests : SteppedGame
         // Something else is refused in the same moment.
         line.Push(() => server.Game.Players.Single().Refuse(Notices.BagFull));
         exchange();
-        Assert.Equal(0, Me.countInBag(template => template.id == Ticket));
+        Assert.Equal(0, Tickets);
         GameCanvas.endDlg();
         // A reward for something else.
         Wire.Receive("E1 0E 'Won' 01 01 FFFF 0000000000001388");
@@ -281,7 +237,7 @@ public class CardTests : SteppedGame
         travel(1);
         press(mText.nhanThuong);
         exchange();
-        Assert.NotEqual(0, Me.countInBag(template => template.id == Ticket));
+        Assert.NotEqual(0, Tickets);
         GameCanvas.endDlg();
         frames(2);
         Assert.Null(GameCanvas.currentPop);

@@ -57,11 +57,10 @@ public partial class LatHinhPopupQor
         }
     }
 
-    /// <summary>Clears the last result, and draws again only within a run. Without a result, the last run was refused and is over.</summary>
+    /// <summary>Clears the last result, and draws again only within a run.</summary>
     void start()
     {
-        if (listItemLatHinh == null) countLat = 0;
-        else
+        if (listItemLatHinh != null)
         {
             resetLatHinh();
             if (countLat == 0) return;
@@ -94,13 +93,13 @@ public partial class LatHinhPopupQor
         flip.setCaption(mText.xinCho);
         MapScr.indexSelect = indexCell;
         asked = (indexCell, type);
-        ticketsAtPick = numPhieuMayMan;
         Service.gI().selectCard(type);
     }
 
-    /// <summary>The server may have refused in a line of text alone. Its answer may also be late, and finds pick and run as they were.</summary>
+    /// <summary>Ends the run: the server may have refused in a line of text alone. Its answer may also be late, and finds the pick as it was.</summary>
     void stopWaiting()
     {
+        countLat = 0;
         setDrawing(false);
         flip.setCaption(mText.select);
     }
@@ -115,7 +114,7 @@ public partial class LatHinhPopupQor
     /// <summary>Shows the result of a draw. An amount of yen replaces the item of the picked card.</summary>
     public void onDrawn(int yen, short[] items)
     {
-        payTicket();
+        numPhieuMayMan--;
         if (isAnswerStale) return;
         listItemLatHinh = items;
         yenValue = Array.ConvertAll(items, _ => GameCanvas.getMoneys(yenLatHinh[Util.rnd(yenLatHinh.Length)]));

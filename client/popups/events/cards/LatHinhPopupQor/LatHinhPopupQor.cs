@@ -8,7 +8,7 @@ public partial class LatHinhPopupQor : MapViewPopup
     public const sbyte NORMAL = 0, THOI_TRANG = 1, THU_CUOI = 2;
     public const int CARDS = 9;
 
-    const int COLUMNS = 3, GAP = 2, FOCUS_RIM = 11;
+    const int COLUMNS = 3, GAP = 2, FOCUS_RIM = 11, TICKET = 340;
     const short HIDE_INFO = 0, CLOSE = 1000, PICK = 1001, FLIP = 1002, FLIP_TEN = 1003;
 
     static readonly (string Name, string Back)[] sets = [("LatHinh", "card-up"), ("ThoiTrang", "sprThoiTrangLH"), ("ThuCuoi", "card-thu")];
@@ -24,6 +24,9 @@ public partial class LatHinhPopupQor : MapViewPopup
 
     /// <summary>The card that the player picked; -1 for none.</summary>
     public int indexCell = -1;
+
+    /// <summary>The tickets that are left: those in the bag when the window opens, less one for each draw.</summary>
+    public int numPhieuMayMan { get; private set; }
 
     readonly LuckyCard[] cards = new LuckyCard[CARDS];
     WindowFrame frame;
@@ -62,6 +65,7 @@ public partial class LatHinhPopupQor : MapViewPopup
         (flip.obj.Name, flipTen.obj.Name) = ("flip", "flip ten");
 
         (countLat, ticketsShown) = (0, -1);
+        numPhieuMayMan = Char.itMe().countInBag(template => template.id == TICKET);
         createSet(NORMAL);
         resetLatHinh();
         showTickets();
