@@ -529,31 +529,6 @@ public class FireTests : SituationTest
         Assert.Equal(0, Me.skillPaint.id);
     }
 
-    [Theory]
-    [InlineData("", "me type=2", false)]
-    [InlineData("killed", "me type=2", true)]
-    [InlineData("moved", "me type=2", true)]
-    [InlineData("told", "me type=2", true)]
-    [InlineData("killed", "monster 10 focus", true)]
-    [InlineData("left", "monster 10 focus", true)]
-    public void A_skill_interrupted_before_its_request_costs_nothing(string how, string situation, bool isFree)
-    {
-        Set(situation + "; me mana=30");
-        Me.myskill.coolDown = 60_000;
-        Assert.Equal("strike", Fire());
-        for (Me.indexSkill = 0; Me.indexSkill < 3; Me.indexSkill++) Me.updateSkillPaint();
-        Assert.Equal((70, false), (Me.MP, Me.myskill.isReady()));
-
-        if (how == "killed") Me.startDie(X, Y);
-        else if (how == "moved") MapScr.clearMap();
-        else if (how == "left") Give(Me.monsterFocus, "gone", 0);
-        else if (how == "told") Me.MP = 90;
-        if (how == "told") Me.dropAttack();
-        for (; Me.indexSkill < 6; Me.indexSkill++) Me.updateSkillPaint();
-        Me.dropAttack();
-        Assert.Equal((how == "told" ? 90 : isFree ? 100 : 70, isFree, isFree), (Me.MP, Me.myskill.isReady(), session.Sent.Count == 0));
-    }
-
     [Fact]
     public void Auto_play_uses_ticked_buffs_first_and_then_skills_in_turn()
     {
@@ -567,7 +542,6 @@ public class FireTests : SituationTest
             now += 200;
             Me.updateAutoSkill();
             fired.Add(Me.skillPaint.id);
-            Me.spendDeposit();
             Me.dropAttack();
         }
         Assert.Equal([6, 1, 3, 3, 1], fired); // the slowest one fills the gap at the end of the bar

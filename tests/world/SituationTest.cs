@@ -89,7 +89,6 @@ public abstract class SituationTest : MapTest
             case (MonsterGame m, "focus"): Me.monsterFocus = m; break;
             case (MonsterGame m, "template"): m.templateId = n; break;
             case (MonsterGame m, "dead"): (m.hp, m.status) = (0, MonsterGame.S_DEADFLY); break;
-            case (MonsterGame m, "gone"): (m.hp, m.status) = (0, MonsterGame.S_INHELL); break;
             case (MonsterGame m, "dormant"): m.status = MonsterGame.S_NOTACTIVE; break;
             case (MonsterGame m, "boss"): m.levelBoss = 3; break;
             case (NpcGame npc, "focus"): Me.npcFocus = npc; break;

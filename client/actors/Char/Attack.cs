@@ -25,37 +25,11 @@ public partial class Char
         }
         else
         {
-            pay();
+            if (!myskill.isSkillUseAvailableNo()) MP = Math.Max(MP - myskill.manaUse, 0);
+            myskill.lastTimeUseThisSkill = myskill.timeAttackTemp = GameCanvas.getTime();
             playSound(sp);
         }
         setAutoSkillPaint(sp, sType);
-    }
-
-    /// <param name="mpThen">The MP after the payment.</param>
-    sealed record Payment(Skill skill, int mpBefore, int mpThen);
-
-    /// <summary>The cost of the current skill, which can be refunded until the server is asked for the skill.</summary>
-    Payment deposit;
-
-    void pay()
-    {
-        int mpBefore = MP;
-        if (!myskill.isSkillUseAvailableNo()) MP = Math.Max(MP - myskill.manaUse, 0);
-        myskill.lastTimeUseThisSkill = myskill.timeAttackTemp = GameCanvas.getTime();
-        deposit = new(myskill, mpBefore, MP);
-    }
-
-    /// <summary>Makes the payment final: the server has been asked for the skill.</summary>
-    public void spendDeposit() => deposit = null;
-
-    /// <summary>Refunds a skill that is over if the server was never asked for it.</summary>
-    void takeDepositBack()
-    {
-        if (deposit is not { } paid) return;
-        deposit = null;
-        paid.skill.lastTimeUseThisSkill = paid.skill.timeAttackTemp = 0;
-        // Otherwise the server has sent a newer value.
-        if (MP == paid.mpThen) MP = paid.mpBefore;
     }
 
     /// <summary>Starts the skill without checking whether it may be used.</summary>
@@ -112,7 +86,6 @@ public partial class Char
         isAttackTemp = true;
         Service.gI().sendUseSkillMyBuff(myskill.isBuffOnOther() ? charFocus?.charID ?? 0 : -1);
         if (myskill.isBuffOnOther()) noteHelp();
-        spendDeposit();
         lastTimeUseSkill = GameCanvas.getTime();
         saveLoadPreviousSkill();
     }
@@ -122,7 +95,6 @@ public partial class Char
         (indexSkill, skillPaint, timeSkillPaint) = (0, null, 0);
         closeEffSkills();
         closeArrow();
-        takeDepositBack();
     }
 
     /// <summary>The distance at which a skill reaches monsters. Its rank is unknown for other players: the highest counts.</summary>

@@ -50,7 +50,6 @@ public partial class Char
         isSetAutoSkill = false;
         reportSideOfAttack();
         Service.gI().sendPlayerAttack(listMonsterFocus, vCharFocus, type);
-        spendDeposit();
         if ((monsterFocus ?? (mObj)charFocus) is { } enemy) awaitResultOf(enemy);
         (skillPaint, timeSkillPaint, lastTimeUseSkill) = (null, 0, GameCanvas.getTime());
         closeEffSkills();

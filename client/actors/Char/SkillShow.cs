@@ -95,7 +95,6 @@ public partial class Char
         (skillPaint, timeSkillPaint, indexSkill) = (null, 0, 0);
         closeArrow();
         closeEffPaint();
-        takeDepositBack();
     }
 
     /// <summary>The picture of an icon, or null. A missing picture is skipped; the frame still counts.</summary>

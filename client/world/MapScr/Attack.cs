@@ -147,7 +147,6 @@ public partial class MapScr
         me.noteHelp();
         bool isOnGround = LoadMapgame.tileTypeAt((int)me.x, (int)me.y, LoadMapgame.T_TOP) != 0;
         me.setSkillPaint(ManagerDataGame.sks[PAINT_REVIVE], isOnGround ? Skill.ATT_STAND : Skill.ATT_FLY);
-        me.spendDeposit();
     }
 
     /// <summary>Remembers the skill if the hero has to walk to the friend first.</summary>
