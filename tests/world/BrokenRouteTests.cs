@@ -130,26 +130,6 @@ public sealed class BrokenRouteTests : SteppedGame
         within(120, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "the auto-play map");
     }
 
-    // The server was restarted with another world.
-    [Theory]
-    [InlineData(true, false)]
-    [InlineData(false, false)]
-    [InlineData(true, true)]
-    public void Auto_play_ends_with_a_message_when_its_map_is_gone(bool isToGoBack, bool isOnWayBack)
-    {
-        if (isOnWayBack) StartWayBack();
-        else HuntInField();
-        AutomaticPopupQor.isGoBack = isToGoBack;
-        ManagerDataGame.listMapTemplate.RemoveAll(map => map.ID == Field);
-        // On the way back the message appears at the next exit at the latest, or at once where the path ends.
-        if (isOnWayBack) Me.stopFindPath();
-        else travel(School);
-        until(() => GameCanvas.currentDlg == GameCanvas.msgdlg && GameCanvas.msgdlg.text == mText.khongConChoAuto, "the word");
-        press(mText.ok);
-        AssertStaysOn(LoadMapgame.mapID);
-        Assert.Equal((Lead.Nobody, null, null), (MapScr.lead, MapScr.ground, GameCanvas.currentDlg));
-    }
-
     void AssertEndsHere()
     {
         until(() => InfoMeObj.infoWaitToShow.Exists(line => line.s == mText.khongCoDuongDi), "the notice");

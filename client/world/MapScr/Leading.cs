@@ -69,7 +69,6 @@ public partial class MapScr
         int map = LoadMapgame.mapID;
         if (isGoToMap && IDMapGoTo == map) lead = Lead.Nobody;
         MapPopupQor.gI().onArrival(map);
-        if (isGroundGone) endOnLostGround();
         settleAutoPlay();
         timeStartFindPath = ticks;
     }
@@ -116,32 +115,8 @@ public partial class MapScr
         }
     }
 
-    /// <summary>The auto-play map no longer exists on the server.</summary>
-    static bool isGroundGone
-    {
-        get
-        {
-            bool isAway = ground != null && ground.map != LoadMapgame.mapID;
-            bool isWorldKnown = ManagerDataGame.listMapTemplate.Count > 0;
-            return isAway && isWorldKnown && ManagerDataGame.getMapTemplate(ground.map) == null;
-        }
-    }
-
-    /// <summary>Ends auto-play, with a notice, when its map no longer exists. Quest routes and journeys continue.</summary>
-    static void endOnLostGround()
-    {
-        if (lead is not (Lead.Nobody or Lead.WayBack)) return;
-        endAutoPlay();
-        GameCanvas.showNotice(mText.khongConChoAuto);
-    }
-
     void goBack(MapPopupQor journey)
     {
-        if (isGroundGone)
-        {
-            endOnLostGround();
-            return;
-        }
         if (!AutomaticPopupQor.isGoBack) forgetGround();
         if (LoadMapgame.mapID == journey.mapDie)
         {
