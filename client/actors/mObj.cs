@@ -13,9 +13,6 @@ public abstract class mObj
     public sbyte cata;
     public DisplayObject obj;
 
-    /// <summary>The part of a quick move that each paint leaves to the next ones.</summary>
-    protected const float LEAP_LEFT = 0.85f;
-
     /// <summary>The offset from the object's place to where it is painted, which smooths rough steps.</summary>
     protected Vector2 lag;
 

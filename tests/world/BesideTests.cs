@@ -20,35 +20,6 @@ public sealed class BesideTests : FightingGame
         }
     }
 
-    // Each client moves the monsters by its own random numbers.
-    [Theory]
-    [InlineData(SWORD)]
-    [InlineData(BOW)]
-    public void Both_clients_show_an_attack_towards_the_monster(int nClass)
-    {
-        enterMeadow(nClass);
-        lan = Bystander.Join(server, "Lan", MEADOW);
-        lan.WalkTo(480);
-        int side = 0, swings = 0, wrong = 0, missed = 0;
-        line.OnSend += m => side = m.command == CmdMsg.PLAYER_ATTACK_NPC ? Me.dir : side;
-        MapScr.setAuto(true);
-
-        long seen = 0;
-        for (int i = 0; i < 120 * FRAMES_A_SECOND; i++)
-        {
-            play(1);
-            dynamic mai = lan.Find("Mai");
-            bool isNew = mai.timeSkillPaint > seen;
-            if (!isNew) continue;
-            seen = mai.timeSkillPaint;
-            swings++;
-            if (mai.dir != side) wrong++;
-            if ((mai.monsterFocus.x - mai.x) * mai.dir < -LoadMapgame.size) missed++;
-        }
-        Assert.True(swings > 20, $"{swings} swings");
-        Assert.Equal((0, 0), (wrong, missed));
-    }
-
     [Fact]
     public void An_arriving_player_sees_the_others_attacks_and_turns()
     {

@@ -97,15 +97,6 @@ public partial class Char
         closeArrow();
     }
 
-    /// <summary>The distance at which a skill reaches monsters. Its rank is unknown for other players: the highest counts.</summary>
-    public int getReach(int skillId)
-    {
-        if (classId is C_TIEU or C_CUNG or C_FUZI) return MapScr.SHOT_REACH;
-        Skill highest = classChar?.skillTemplates.FirstOrDefault(template => template.id == skillId)?.skills.LastOrDefault();
-        bool isEverywhere = highest == null || highest.reachesAnyMonster(isUseLongRangeWeapon());
-        return isEverywhere ? LoadMapgame.wMapFull : highest.dx;
-    }
-
     /// <summary>Milliseconds between two attacks while fire is held.</summary>
     public int getTimeFire() => classId is C_TIEU or C_CUNG or C_QUAT or C_FUZI ? 210 : 140;
 

@@ -20,6 +20,9 @@ public partial class Char
     /// <summary>Longer than a step or a fall, shorter than a journey: a change of place that is shown as a quick move.</summary>
     const float SHORTEST_LEAP = 20, LONGEST_LEAP = 200;
 
+    /// <summary>The part of a quick move that each paint leaves to the next ones.</summary>
+    const float LEAP_LEFT = 0.85f;
+
     /// <summary>The character's place at the last paint; null before the first one on a map.</summary>
     Vector2? lastPlace;
 

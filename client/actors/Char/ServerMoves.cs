@@ -95,22 +95,6 @@ public partial class Char
         listMove.RemoveAt(0);
     }
 
-    /// <summary>Puts another player at the last reported position, because an attack begins there. A jump or fall goes on.</summary>
-    public void catchUp()
-    {
-        MovePoint[] way = [.. curMove == null ? [] : (MovePoint[])[curMove], .. listMove];
-        if (way is not [.., { dx: 0, dy: 0 } last]) return;
-        foreach (MovePoint step in way) takeStep(step.xEnd);
-        placeAt(last.xEnd, last.yEnd);
-        setStatus(S_STAND);
-    }
-
-    void takeStep(float toX)
-    {
-        if (toX != x) dir = (sbyte)Math.Sign(toX - x);
-        x = toX;
-    }
-
     void launch()
     {
         if (isCurMove) return;

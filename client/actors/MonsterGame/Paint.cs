@@ -22,9 +22,6 @@ public partial class MonsterGame
 
     Vector2 lastStep;
 
-    /// <summary>The rest of a quick move that is still to be shown.</summary>
-    float leap;
-
     /// <summary>The phase in which a floating lantern bobs.</summary>
     public sbyte indexlongden = -1;
 
@@ -81,7 +78,7 @@ public partial class MonsterGame
         setShow(isSeen);
         if (!isSeen)
         {
-            (lag, leap) = (default, 0);
+            lag = default;
             return;
         }
 
@@ -90,8 +87,6 @@ public partial class MonsterGame
         if (isTargetable) frameObj ??= getTemplate().FRAME?[MonsterGameTemplate.F_STAND].FirstOrDefault();
         if (isLantern) indexlongden = (sbyte)((indexlongden + 1) % Char.locate.Length);
         Vector2 at = glide(new(x, indexlongden >= 0 ? y + Char.locate[indexlongden] : y));
-        leap *= LEAP_LEFT;
-        at.X += leap;
         lag = at - new Vector2(x, y);
         mSpriteRender.setPositionObj(obj, at.X, at.Y);
         if (status == S_DEADFLY && templateId is (98 or 99)) paintDying();
@@ -105,14 +100,6 @@ public partial class MonsterGame
         int font = isBossRank ? mTextMesh.FONT_NAME_BLUE : mTextMesh.FONT_NAME_YELLOW;
         if (paintTitle(ref textLevelBoss, rank, font, "textLevelBoss", ref title)) lift = yHP - title;
         paintStatus(lift, at);
-    }
-
-    /// <summary>Moves the monster at once, and shows that as a quick move.</summary>
-    void leapTo(int toX)
-    {
-        leap += x - toX;
-        lastStep.X += toX - x;
-        x = toX;
     }
 
     /// <summary>Smooths the steps, which are whole units and often come on every second tick only: paints halfway between two.</summary>

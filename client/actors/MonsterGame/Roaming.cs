@@ -3,20 +3,6 @@ namespace Kessar;
 // How a monster moves while nobody attacks it.
 public partial class MonsterGame
 {
-    /// <summary>
-    /// Moves the monster in front of another player who attacks it: only that player's client knows its exact place. False if it can't be there.
-    /// </summary>
-    public bool comeBefore(Char c, int reach)
-    {
-        bool isRoaming = canMove && getTemplate().type != T_DUNG;
-        (int middle, int range) = isRoaming ? (xFirst, getTemplate().rangeMove) : (x, 0);
-        int near = (int)c.x, far = near + c.dir * reach;
-        int left = Math.Max(Math.Min(near, far), middle - range), right = Math.Min(Math.Max(near, far), middle + range);
-        if (left > right) return false;
-        leapTo(Math.Clamp(x, left, right));
-        return true;
-    }
-
     void rest()
     {
         switch (getTemplate().type)

@@ -23,7 +23,7 @@ public partial class GlobalMessage
         if (startAttack(charId, skill) is not { } c) return;
         dismount(c, isSeen: true);
         c.listAttactMonster = monsters;
-        aim(c, monsters, skill);
+        aim(c, monsters);
         aim(c, people);
     }
 
@@ -38,7 +38,7 @@ public partial class GlobalMessage
         if (startAttack(charId, skill) is not { } c) return;
         MonsterGame.interestChar = c;
         if (c.vitaWolf >= FRESH) dismount(c, isSeen: true);
-        aim(c, monsters, skill);
+        aim(c, monsters);
     }
 
     static void attackedPeople(Message m)
@@ -88,13 +88,12 @@ public partial class GlobalMessage
         if (isSeen) SmallEff.addEffect(APPEARS, c, 1);
     }
 
-    static void aim(Char c, MonsterGame[] monsters, int skill)
+    static void aim(Char c, MonsterGame[] monsters)
     {
         if (monsters.Length == 0) return;
         c.listAttactMonster = monsters;
         c.monsterFocus = monsters[0];
-        c.catchUp();
-        if (!monsters[0].comeBefore(c, c.getReach(skill))) turn(c, monsters[0].x);
+        turn(c, monsters[0].x);
     }
 
     static void aim(Char c, Char[] people)

@@ -8,7 +8,7 @@ public partial class MapScr
     const int TALK_ACROSS = 60, TALK_HEIGHT = 40, PICK_REACH = 35;
 
     /// <summary>The reach of darts, bows and flutes against monsters, whatever the skill.</summary>
-    public const int SHOT_REACH = 150;
+    const int SHOT_REACH = 150;
 
     /// <summary>How far in front of another player a close-combat attack stops.</summary>
     const int SWORD_LENGTH = 12;
