@@ -17,9 +17,6 @@ public class SumonQuyenTruc : Char
 
     const int REACH = 24, LINE = 8;
 
-    // On a new map it arrives this far behind its owner.
-    const int STEP_BEHIND = 30;
-
     // Ticks between two searches for a path.
     const int SEARCH_PAUSE = 15;
 
@@ -69,18 +66,9 @@ public class SumonQuyenTruc : Char
         isMove = false;
         (monsterAtt, charAtt, monsterFocus, charFocus) = (null, null, null, null);
 
-        float behind = parent.x - parent.dir * STEP_BEHIND;
-        arriveAt(canStandAt(behind, parent.y) ? behind : parent.x, parent.y);
+        arriveAt(parent.x, parent.y);
         (dir, vx, vy) = (parent.dir, 0, 0);
         setStatus(S_FALL);
-    }
-
-    static bool canStandAt(float px, float py)
-    {
-        const int WALL = LoadMapgame.T_LEFT | LoadMapgame.T_RIGHT;
-        bool hasFloor = (LoadMapgame.tileTypeAtPixel((int)px, (int)py) & LoadMapgame.T_TOP) != 0;
-        bool isInWall = (LoadMapgame.tileTypeAtPixel((int)px, (int)py - 1) & WALL) != 0;
-        return px == insideMap(px) && hasFloor && !isInWall;
     }
 
     void updateSetMove()

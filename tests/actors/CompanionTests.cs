@@ -3,7 +3,7 @@ namespace Kessar.Tests;
 // The pet and the summoned companion, on the practice server.
 public sealed class CompanionTests : SteppedGame
 {
-    const int Town = 1, Meadow = 2;
+    const int Town = 1, Meadow = 2, School = 72;
 
     static SumonQuyenTruc Companion => Me.sumonQuyenTruc;
 
@@ -31,7 +31,7 @@ public sealed class CompanionTests : SteppedGame
         (SumonQuyenTruc companion, Engine.DisplayObject body) = (Companion, Companion.obj);
         Me.placeAt(x + 400, Me.y);
         until(() => Companion.isFindPath, "its way");
-        travel(Meadow);
+        travel(School);
         AssertIsBeside();
         Assert.True(body == null);
 
@@ -46,7 +46,7 @@ public sealed class CompanionTests : SteppedGame
             frames(20);
             Assert.Same(companion, Companion);
             Assert.Equal((Char.S_STAND, Me.y, false), (Companion.statusM, Companion.y, Companion.isMove));
-            Assert.InRange(Math.Abs(Companion.x - Me.x), 10, 70);
+            Assert.Equal(Me.x, Companion.x);
             Assert.True(Companion.obj.ActiveInTree);
         }
     }

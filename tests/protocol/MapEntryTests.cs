@@ -159,24 +159,7 @@ public class MapEntryTests : PlayingTest
         if (isOver) receive("E1 18 00000001");
         receive(Template);
         Assert.Same(isOver ? null : fox, Me.sumonQuyenTruc);
-        if (!isOver) Assert.Equal((Me.x - 30, Me.y, 7), (fox.x, fox.y, fox.timeLive));
-    }
-
-    // Behind its owner, unless the map or the floor ends there; and on the owner's floor, however deep the server puts the owner into a tile.
-    [Theory]
-    [InlineData(1, "0030 0018", 18)]
-    [InlineData(-1, "0018 0018", 54)]
-    [InlineData(-1, "0030 0018", 48)]
-    [InlineData(1, "0030 001A", 18)]
-    public void A_companion_arrives_on_the_map_and_on_its_owners_floor(sbyte dir, string place, float x)
-    {
-        const string Deep = "E4 95 03 03 000000 010101 010101 000000 000000 000000 00000006 000000000000";
-        receive("E1 15 00000001 02 00000005 00000006 01 02 03 FFFF FFFF FFFF FFFF 0050 0048 0007 01 'Fox'");
-        Me.dir = dir;
-        receive(Entry(9, Empty.Replace("0030 0018", place)));
-        receive(Deep);
-        frames(40);
-        Assert.Equal((x, 24, Char.S_STAND), (Me.sumonQuyenTruc.x, Me.sumonQuyenTruc.y, Me.sumonQuyenTruc.statusM));
+        if (!isOver) Assert.Equal((Me.x, Me.y, 7), (fox.x, fox.y, fox.timeLive));
     }
 
     // Not every server sends a revival with the return to a town: a report of health is as good, before the map or after it.

@@ -128,7 +128,7 @@ public partial class Char
         return false;
     }
 
-    protected static float insideMap(float x) => Math.Max(10, Math.Min(x, LoadMapgame.wMapFull - 10));
+    static float insideMap(float x) => Math.Max(10, Math.Min(x, LoadMapgame.wMapFull - 10));
 
     /// <summary>Guidance waits in an exit until the hero is done with something else.</summary>
     bool isWaitingInExit;
