@@ -22,31 +22,6 @@ public class ReportTests : CharTest
     }
 
     [Theory]
-    [InlineData("stands", "010065007801 | 010064007801")]
-    [InlineData("is rooted", "")]
-    [InlineData("gathers", "")]
-    [InlineData("waits", "")]
-    [InlineData("turns back", "")]
-    public void A_turn_on_the_spot_is_reported_by_a_step_if_possible(string who, string sent)
-    {
-        if (who == "is rooted") Me.listEff.Add(Effect(14, EffectTemplate.ROOT));
-        if (who == "gathers") MapScr.timeWaitAction = 5;
-        if (who == "waits") InfoDialog.showWait("");
-        Play(who == "turns back" ? ".1 L1 .10 R1 .60" : ".1 L1 .60");
-        Assert.Equal(sent, session.Bytes);
-    }
-
-    // Other clients end the rush at their own copy of the target.
-    [Fact]
-    public void After_a_rush_the_heros_direction_is_reported_again()
-    {
-        ManagerDataGame.sks = [.. Enumerable.Repeat(new SkillPaint { skillStand = [] }, 50)];
-        Me.moveFast = [0, 200, 120];
-        Play(".60");
-        Assert.Equal("0100C8007801 | 0100C7007801 | 0100C8007801", session.Bytes);
-    }
-
-    [Theory]
     [InlineData(Char.S_DEAD, 100, false)]
     [InlineData(Char.S_STAND, 0, false)]
     [InlineData(Char.S_STAND, 100, true)]

@@ -20,29 +20,6 @@ public sealed class BesideTests : FightingGame
         }
     }
 
-    [Fact]
-    public void An_arriving_player_sees_the_others_attacks_and_turns()
-    {
-        enterMeadow();
-        MonsterGame boss = faceBoss(distance: -40);
-        Me.turnTo(boss);
-        frames(50);
-        int moves = 0;
-        line.OnSend += m => moves += m.command == CmdMsg.PLAYER_MOVE ? 1 : 0;
-        lan = Bystander.Join(server, "Lan", MEADOW);
-        play(50);
-        Assert.Equal(0, moves);
-
-        strike(Engine.Key.Return);
-        until(() => attacks == 1, "the attack");
-        play(20);
-        Assert.Equal((2, -1), (moves, (int)lan.Find("Mai").dir));
-
-        Me.dir = 1;
-        play(50);
-        Assert.Equal(1, lan.Find("Mai").dir);
-    }
-
     [Theory]
     [InlineData("")]
     [InlineData("/effect 5 60")] // slowed

@@ -48,7 +48,6 @@ public partial class Char
         if (!isSetAutoSkill || listMonsterFocus.Count + vCharFocus.Count == 0) return;
 
         isSetAutoSkill = false;
-        reportSideOfAttack();
         Service.gI().sendPlayerAttack(listMonsterFocus, vCharFocus, type);
         if ((monsterFocus ?? (mObj)charFocus) is { } enemy) awaitResultOf(enemy);
         (skillPaint, timeSkillPaint, lastTimeUseSkill) = (null, 0, GameCanvas.getTime());

@@ -31,10 +31,8 @@ public partial class Char
         int ix = (int)x, iy = (int)y, side = Math.Sign(toX - ix);
         int act = toY < iy ? MovePoint.UP : toY > iy ? MovePoint.DOWN : side == 0 ? MovePoint.STAY
             : isEndInWater() ? MovePoint.WADE : MovePoint.WALK;
-        // Keeps the fraction: without it, the character could turn round on the last step.
-        float before = listMove.LastOrDefault()?.xEnd ?? curMove?.xEnd ?? x;
-        measurePace(toX - before);
-        listMove.Add(new(before + (toX - (int)before), y + (toY - iy), act, side) { dx = dx0, dy = dy0 });
+        measurePace(toX - (listMove.LastOrDefault()?.xEnd ?? curMove?.xEnd ?? x));
+        listMove.Add(new(x + (toX - ix), y + (toY - iy), act, side) { dx = dx0, dy = dy0 });
     }
 
     /// <summary>
@@ -80,18 +78,7 @@ public partial class Char
             (x, y) = (listMove[launch].xEnd, listMove[launch].yEnd);
             listMove.RemoveRange(0, launch);
         }
-        skipStepBack();
         (curMove, isCurMove) = (listMove[0], false);
-        listMove.RemoveAt(0);
-    }
-
-    /// <summary>A turn on the spot arrives as a step back and a step forward: skips the first.</summary>
-    void skipStepBack()
-    {
-        if (listMove is not [{ dx: 0, dy: 0 } back, { dx: 0, dy: 0 }, ..]) return;
-        bool isOneStep = back.yEnd == y && Math.Abs(back.xEnd - x) <= 1;
-        if (!isOneStep) return;
-        x = back.xEnd;
         listMove.RemoveAt(0);
     }
 
@@ -109,9 +96,9 @@ public partial class Char
     void walkOn()
     {
         float way = curMove.xEnd - x;
-        if (way != 0) dir = (sbyte)Math.Sign(way);
         if (way != 0 && y == curMove.yEnd)
         {
+            dir = (sbyte)Math.Sign(way);
             if (Math.Abs(way) > stride)
             {
                 setStatus(S_RUN);

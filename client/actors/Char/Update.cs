@@ -258,8 +258,6 @@ public partial class Char
         SmallEff.addEffect(PUFF, this, 1);
         if (!me) return;
         sendMove(isOnFloor);
-        // Other clients have shown the end of the rush elsewhere: which side they see is unknown.
-        dirSend = 0;
         if (isOnFloor)
         {
             takeLine();

@@ -13,7 +13,6 @@ public partial class GlobalMessage
         c.setStatus(Char.S_FALL);
         if (!readCharInfo(c, m)) return;
         MapScr.listCharInMap.Add(c);
-        Char.itMe().meetNewcomer();
 
         // A clone is as fast as its owner.
         if (c.ownerID >= 1 && MapScr.getChar(c.ownerID) is { } owner) c.speed = owner.speed;
