@@ -20,15 +20,12 @@ public sealed class BesideTests : FightingGame
         }
     }
 
-    [Theory]
-    [InlineData("")]
-    [InlineData("/effect 5 60")] // slowed
-    public void Others_see_a_running_hero_without_pauses(string state)
+    [Fact]
+    public void Others_see_a_running_hero_without_pauses()
     {
         enterMeadow();
         lan = Bystander.Join(server, "Lan", MEADOW);
         lan.WalkTo(400);
-        if (state != "") command(state);
         play(50);
         Engine.Input.Press(Engine.Key.RightArrow, true);
         play(100);

@@ -1,23 +1,11 @@
 using System.Numerics;
-using Kessar.Engine;
 
 namespace Kessar;
 
 // Other characters go where the server says: walks are followed, jumps and falls left to gravity.
 public partial class Char
 {
-    const int FAR = 1000, STEP_PAUSE = 120;
-
-    long timeArrived, timeOfStretch;
-
-    /// <summary>The speed measured from the last position reports: the server doesn't send what slows a character.</summary>
-    float pace = float.PositiveInfinity;
-
-    /// <summary>A character that is behind its reports moves at full speed.</summary>
-    float stride => listMove.Count > 0 ? getSpeed() : Math.Min(getSpeed(), pace);
-
-    /// <summary>The next report of a longer walk may arrive soon: the running animation continues for a moment.</summary>
-    bool isBetweenWalks() => timeArrived != 0 && GameCanvas.getTime() - timeArrived < STEP_PAUSE;
+    const int FAR = 1000;
 
     public void moveTo(int toX, int toY, float dx0, float dy0)
     {
@@ -31,23 +19,7 @@ public partial class Char
         int ix = (int)x, iy = (int)y, side = Math.Sign(toX - ix);
         int act = toY < iy ? MovePoint.UP : toY > iy ? MovePoint.DOWN : side == 0 ? MovePoint.STAY
             : isEndInWater() ? MovePoint.WADE : MovePoint.WALK;
-        measurePace(toX - (listMove.LastOrDefault()?.xEnd ?? curMove?.xEnd ?? x));
         listMove.Add(new(x + (toX - ix), y + (toY - iy), act, side) { dx = dx0, dy = dy0 });
-    }
-
-    /// <summary>
-    /// Measures the speed in a run, which is reported at equal distances. Less than half the normal speed means that the character has paused.
-    /// </summary>
-    void measurePace(float way)
-    {
-        long now = GameCanvas.getTime();
-        bool isStretch = Math.Abs(way) is >= REPORT_WAY and < REPORT_WAY + LoadMapgame.size;
-        if (isStretch && timeOfStretch != 0)
-        {
-            float steps = (now - timeOfStretch) / (1000 * Clock.StepLength), measured = Math.Abs(way) / steps;
-            if (measured > getSpeed() / 2) pace = measured;
-        }
-        timeOfStretch = isStretch ? now : 0;
     }
 
     bool isEndInWater() => listMove is [.., var last] && isInWater(last.xEnd, last.yEnd);
@@ -99,13 +71,12 @@ public partial class Char
         if (way != 0 && y == curMove.yEnd)
         {
             dir = (sbyte)Math.Sign(way);
-            if (Math.Abs(way) > stride)
+            if (Math.Abs(way) > getSpeed())
             {
                 setStatus(S_RUN);
-                x += dir * stride;
+                x += dir * getSpeed();
                 return;
             }
-            timeArrived = GameCanvas.getTime();
         }
         resetCurMove();
         setStatus(S_STAND);

@@ -200,7 +200,7 @@ public partial class Char
         switch (statusM)
         {
             case S_STAND:
-                setAnim(isBetweenWalks() ? nameMove : nameStand, true, false);
+                setAnim(nameStand, true, false);
                 updateCharStand();
                 break;
             case S_NOTHING:
