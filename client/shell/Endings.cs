@@ -19,7 +19,6 @@ static class Endings
         GlobalMessage.messWait = null;
         Attempts.forget();
         InfoMeObj.leaveMap();
-        PopupTopInfo.leaveMap();
         LoadMapgame.countLoad = 0;
         PictureQueue.endMap();
     }

@@ -11,9 +11,6 @@ public partial class ItemTextInfo
     // This many similar notices within this many milliseconds are a series.
     const int MANY = 3, AT_ONCE = 10_000;
 
-    // A notice that is outdated within this many milliseconds can't wait.
-    const int SOON = 60_000;
-
     // Similar notices may differ in this many words: two names.
     const int NAMES = 2;
 
@@ -39,14 +36,11 @@ public partial class ItemTextInfo
     public int sp;
     public int count = -1;
 
-    /// <summary>A chat line. The server's own notices are shown first.</summary>
+    /// <summary>A chat line on the strip.</summary>
     public bool isChat;
 
     /// <summary>The result of a try at the smith's.</summary>
     public bool isOutcome;
-
-    /// <summary>Already shown on the strip. New notices are shown first.</summary>
-    public bool isRepeat;
 
     /// <summary>How many notices were merged into this one.</summary>
     public int count0;
@@ -63,16 +57,13 @@ public partial class ItemTextInfo
 
     public ItemTextInfo(string s, int speed) => (this.s, sp) = (s, speed);
 
-    /// <summary>To be shown before serial notices, chat lines and repeats.</summary>
-    public bool matters => !isSerial && !isChat && !isRepeat;
+    /// <summary>To be shown before serial notices.</summary>
+    public bool matters => !isSerial;
 
     long age => GameCanvas.getTime() - timeSaid;
 
     /// <summary>Outdated: dropped instead of shown.</summary>
-    public bool isPast => !isChat && age > (isSerial ? NEWS : timeTold);
-
-    /// <summary>The duration that it mentions ends soon: it is shown before the others.</summary>
-    public bool isPressing => matters && timeTold - age <= SOON;
+    public bool isPast => age > (isSerial ? NEWS : timeTold);
 
     /// <summary>Marks this notice and similar recent ones as a series.</summary>
     public void markSeries(IEnumerable<ItemTextInfo> others)
@@ -88,7 +79,7 @@ public partial class ItemTextInfo
     {
         // Gains and remaining times always matter.
         bool isOfTime = timeTold != null || other.timeTold != null;
-        if (isOfTime || isChat || other.isChat || other.isRepeat || InfoMeObj.isGain(s)) return false;
+        if (isOfTime || InfoMeObj.isGain(s)) return false;
         string[] words = s.Split(' '), others = other.s.Split(' ');
         int length = Math.Max(words.Length, others.Length), shared = words.Intersect(others).Count();
         return shared > 0 && (length - shared <= NAMES || 2 * shared >= length);

@@ -6,20 +6,6 @@ public class BannerTests : ShellTest
 {
     public BannerTests() => emptyScreen();
 
-    static readonly string Long = string.Join(' ', Enumerable.Repeat("maintenance", 40));
-
-    /// <summary>Logs the notices that the strip shows meanwhile.</summary>
-    void watch(int seconds)
-    {
-        const int TicksASecond = 50;
-        for (int ticks = seconds * TicksASecond; ticks > 0; ticks--)
-        {
-            frames();
-            string notice = PopupTopInfo.info?.s.Replace(Long, "…");
-            if (notice != null && notice != log.LastOrDefault()) log.Add(notice);
-        }
-    }
-
     [Fact]
     public void The_banner_lasts_three_ticks_for_each_unit_of_delay()
     {
@@ -108,16 +94,15 @@ public class BannerTests : ShellTest
     }
 
     [Fact]
-    public void A_new_notice_precedes_a_repeated_one()
+    public void A_repeated_notice_ends_when_another_one_waits()
     {
-        PopupTopInfo.addInfo("Welcome", 1, 3);
-        PopupTopInfo.addInfo("Closing in 5 minutes", 1, 60);
-        watch(seconds: 10);
-        PopupTopInfo.addInfo("Closing in 1 minute", 1, 1);
-        Wire.Receive("EB 'Lan' 'hello'");
-        watch(seconds: 60);
-        string[] inOrder = ["Welcome", "Closing in 5 minutes", "Welcome", "Closing in 5 minutes", "Closing in 1 minute", "Welcome", "Lan: hello", "Closing in 1 minute", "Welcome"];
-        Assert.Equal(inOrder, log);
+        PopupTopInfo.addInfo("Welcome", 1, 60);
+        frames(500);
+        Assert.Equal("Welcome", PopupTopInfo.info.s);
+        PopupTopInfo.addInfo("The market is open", 1, -1);
+        frames(100);
+        Assert.Equal("The market is open", PopupTopInfo.info.s);
+        frames(200);
         Assert.Null(PopupTopInfo.info);
     }
 
@@ -137,47 +122,15 @@ public class BannerTests : ShellTest
         Assert.Equal(2, shownWhole);
     }
 
-    // "…" stands for so many words that the strip needs half a minute for them.
-    [Theory]
-    [InlineData("Welcome …", -1, 5, "Welcome …|Restart in 10 seconds|Lan: back in 10 seconds|Welcome …")]
-    [InlineData("a|b|c|d|e|f|g", -1, 5, "a|b|c|Restart in 10 seconds|d|e|f|g|Lan: back in 10 seconds")]
-    [InlineData("Restart in 1 minute …", 5, 50, "Restart in 1 minute …|Restart in 10 seconds …|Lan: back in 10 seconds")]
-    public void A_notice_with_seconds_is_shown_in_time_and_before_others(string others, int repeats, int secondsBefore, string inOrder)
-    {
-        string news = inOrder.Split('|').First(notice => notice.StartsWith("Restart in 10 seconds"));
-        foreach (string notice in others.Split('|')) PopupTopInfo.addInfo(notice.Replace("…", Long), 1, repeats);
-        watch(secondsBefore);
-        Wire.Receive("EB 'Lan' 'back in 10 seconds'");
-        PopupTopInfo.addInfo(news.Replace("…", Long), 1, -1);
-        watch(seconds: 4);
-        Assert.Contains(news, log);
-        watch(seconds: 100);
-        Assert.Equal(inOrder.Split('|'), log);
-    }
-
     [Fact]
-    public void An_endless_countdown_lets_other_notices_be_shown()
-    {
-        string[] others = ["Welcome", "The market is open", "Lan has won the race"];
-        foreach (string notice in others) PopupTopInfo.addInfo(notice, 1, -1);
-        for (int second = 0; second < 30; second++)
-        {
-            PopupTopInfo.addInfo($"The next wave comes in {10 - second % 10} seconds", 1, -1);
-            watch(seconds: 1);
-        }
-        Assert.All(others, notice => Assert.Single(log, notice));
-    }
-
-    [Fact]
-    public void Server_notices_precede_players_lines_and_outlast_them()
+    public void Chat_lines_leave_a_full_queue_first()
     {
         PopupTopInfo.addInfo("now", 1, -1);
         frames();
         PopupTopInfo.addInfo("restart", 1, -1);
         for (int i = 0; i < 15; i++) Wire.Receive($"EB 'Lan' 'line {i}'");
         PopupTopInfo.addInfo("saved", 1, -1);
-        Assert.Equal(["restart", "saved", "Lan: line 6"], PopupTopInfo.infoWaitToShow[..3].Select(notice => notice.s));
-        Assert.Equal((11, "Lan: line 14"), (PopupTopInfo.infoWaitToShow.Count, PopupTopInfo.infoWaitToShow[^1].s));
+        Assert.Equal(["restart", .. Enumerable.Range(6, 9).Select(i => $"Lan: line {i}"), "saved"], PopupTopInfo.infoWaitToShow.Select(notice => notice.s));
 
         for (int i = 0; i < 15; i++) PopupTopInfo.addInfo($"notice {i}", 1, -1);
         Wire.Receive("EB 'Lan' 'hello'");

@@ -2,11 +2,11 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-// A war of 25 against 25 with a death each second, which the server announces to all in the lines below or the strip above.
+// A war of 25 against 25 with a death each second, which the server announces to all in the lines below.
 public sealed class WarNewsTests : PlayingTest
 {
     const int TicksASecond = 50, Fighters = 50, SunMoonMap = 130;
-    const string Strip = "E7", Lines = "E8";
+    const string Lines = "E8";
 
     int told;
 
@@ -31,9 +31,7 @@ public sealed class WarNewsTests : PlayingTest
 
     public static TheoryData<string, string, string> Wars => new()
     {
-        { Strip, "{0} has slain {1}!", "The war ends in ten seconds" },
         { Lines, "{0} has slain {1}!", "The war ends in ten seconds" },
-        { Strip, "{0} đã hạ {1}", "Chiến trường sẽ kết thúc sau 10 giây" },
         { Lines, "{0} đã hạ {1}", "Chiến trường sẽ kết thúc sau 10 giây" },
         { Lines, "{0} killed {1}", "You have 10 seconds left" },
     };
@@ -51,8 +49,6 @@ public sealed class WarNewsTests : PlayingTest
 
     // The previous message may still be shown, or be repeated.
     [Theory]
-    [InlineData(Strip, "", 3)]
-    [InlineData(Strip, "0005", 20)]
     [InlineData(Lines, "", 3)]
     [InlineData(Lines, "", 1)]
     public void Each_message_about_the_wars_end_is_shown_in_time(string channel, string repeats, int secondsBetween)
@@ -173,33 +169,15 @@ public sealed class WarNewsTests : PlayingTest
         Assert.Equal((false, true), (ShownLines.Contains(End), ShownLines.Contains(Captain)));
     }
 
-    // The strip needs as long to show each death.
-    [Fact]
-    public void Regular_deaths_do_not_delay_important_notices()
-    {
-        const string End = "Your side has won";
-        for (int death = 0; death < 50; death++)
-        {
-            FightOn(Strip, "{0} of the Sun has slain {1} of the Moon in the great war!");
-            frames(3 * TicksASecond);
-        }
-        receive($"{Strip} '{End}'");
-        int seconds = 0;
-        for (; seconds < 60 && !ShownLines.Contains(End); seconds++) frames(TicksASecond);
-        Assert.InRange(seconds, 0, 5);
-    }
-
-    // Meanwhile a long notice fills the strip, or a question hides the lines.
+    // Meanwhile a question hides the lines.
     [Theory]
-    [InlineData(Strip, 10)]
     [InlineData(Lines, 10)]
     [InlineData(Lines, 60)]
     public void Every_fallen_gate_is_announced(string channel, int secondsBetween)
     {
         HashSet<string> seen = [];
         string[] gates = [.. "west east south".Split(' ').Select(side => $"The {side} gate has fallen")];
-        if (channel == Lines) GameCanvas.startOKDlg("?");
-        else receive($"{channel} '{string.Join(' ', Enumerable.Repeat("maintenance", 100))}'");
+        GameCanvas.startOKDlg("?");
         frames(TicksASecond);
         foreach (string gate in gates)
         {
@@ -217,8 +195,6 @@ public sealed class WarNewsTests : PlayingTest
 
     // The notice may have been shown for a while before the map change.
     [Theory]
-    [InlineData(Strip, 5)]
-    [InlineData(Strip, 80)]
     [InlineData(Lines, 5)]
     [InlineData(Lines, 80)]
     public void News_from_before_a_map_change_is_shown_on_the_next_map(string channel, int ticksBefore)

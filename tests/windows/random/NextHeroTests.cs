@@ -46,7 +46,7 @@ public sealed class NextHeroTests
         GameMidlet access_token
         LoadMapgame originalPos
         CreatePlayerScr indexGender indexHair
-        PopupTopInfo count0 countOld objBg pos posTo text unseen
+        PopupTopInfo count0 objBg pos posTo text unseen
         GameCanvas dirTaskUI indexSubTask scaleSubTaskUI scaleToSubTaskUI
         MapScr IDMapGoTo indexRow isEntryChosen textWaitAction
         MonsterGame timewait
