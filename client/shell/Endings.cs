@@ -18,7 +18,6 @@ static class Endings
         MapScr.resetvGo();
         GlobalMessage.messWait = null;
         Attempts.forget();
-        InfoMeObj.leaveMap();
         LoadMapgame.countLoad = 0;
         PictureQueue.endMap();
     }

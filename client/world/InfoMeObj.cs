@@ -1,17 +1,16 @@
-using System.Text.RegularExpressions;
-using Kessar.Engine;
-
 namespace Kessar;
 
 /// <summary>
-/// Short notices near the bottom of the screen. Gains are added up in one line, and a countdown rewrites its line;
-/// the line is then shown from its beginning.
-/// A notice without room waits until a line above it has gone.
-/// In the smith's windows, whose buttons leave only the lowest line, that shows the result of each try, and <c>PopupTopInfo</c> the rest.
+/// Short notices near the bottom of the screen, one below the other. Those that begin alike share a line, which is then shown from its beginning.
+/// The fourth line and later ones are below the edge until a line above them has gone.
+/// In the smith's windows, whose buttons leave only the lowest line, that shows the result of each try.
 /// </summary>
-public static partial class InfoMeObj
+public static class InfoMeObj
 {
-    const int MOST_LINES = 10, LINES_ON_SCREEN = 3, PITCH = 20, LEFT = 132;
+    const int MOST_LINES = 11, LINES_ON_SCREEN = 3, PITCH = 20, LEFT = 132;
+
+    // Notices that begin with this many equal letters share a line.
+    const int SAME_START = 8;
 
     // This many further notices are merged into a line.
     const int MOST_JOINED = 2;
@@ -21,11 +20,11 @@ public static partial class InfoMeObj
 
     const float SMALLEST = 0.8f;
 
-    // Ticks after which a line counts as read. Only then may the same text with other numbers replace it: it may be about something else.
-    const int READ = 50;
-
     // The states of a line, in their order.
     const int S_NEW = 5, S_SLIDE = 0, S_HOLD = 2, S_SCROLL = 3, S_PAUSE = 4;
+
+    // Texts of the server that have a line of their own: the result of a refinement, and the seconds until a thing can be used again.
+    static readonly string[] single = ["Trục luyện thành công", "Trục luyện thất bại.", "Chỉ có thể sữ dụng sau"];
 
     public static readonly List<ItemTextInfo> infoWaitToShow = [];
     public static int limL = 2, p1 = S_NEW, p2, p3, x, strW, count;
@@ -34,21 +33,15 @@ public static partial class InfoMeObj
 
     public static void addInfo(string s, int speed)
     {
-        if (findLine(s) is { } line)
+        ItemTextInfo last = infoWaitToShow.LastOrDefault(static line => !line.isOutcome);
+        if (last != null && merge(last, s))
         {
-            line.sp = Math.Max(line.sp, speed);
-            if (line.isClose && line.p1 != S_SLIDE) hold(line);
-            if (line.rect != null) write(line);
+            if (last.isClose && last.p1 != S_SLIDE) hold(last);
+            if (last.rect != null) write(last);
             return;
         }
-        int read = infoWaitToShow.FindIndex(line => isRead(line) && line.isCountedOnBy(s));
-        if (read >= 0) remove(read);
-        ItemTextInfo news = new(s, speed);
-        news.markSeries(infoWaitToShow);
-        int firstOfMany = infoWaitToShow.FindIndex(static line => line.rect == null && line.isSerial);
-        // A line on the screen stays.
-        if (infoWaitToShow.Count > MOST_LINES) remove(firstOfMany >= 0 ? firstOfMany : infoWaitToShow.FindIndex(static line => line.rect == null));
-        infoWaitToShow.Insert(firstOfMany >= 0 && news.matters ? firstOfMany : infoWaitToShow.Count, news);
+        if (infoWaitToShow.Count >= MOST_LINES) remove(0);
+        infoWaitToShow.Add(new(s, speed));
     }
 
     /// <summary>Shows the result of a try at the smith's, or why it was refused, in place of the last result; outside the smith's windows, an ordinary notice.</summary>
@@ -59,30 +52,18 @@ public static partial class InfoMeObj
             addInfo(s, speed);
             return;
         }
-        if (infoWaitToShow.FindIndex(line => line.isOutcome) is >= 0 and var last) remove(last);
+        if (infoWaitToShow.FindIndex(static line => line.isOutcome) is >= 0 and var last) remove(last);
         infoWaitToShow.Insert(0, new(s, speed) { isOutcome = true });
     }
 
-    static bool isRead(ItemTextInfo line) => line.p1 is S_SCROLL or S_PAUSE || (line.p1 == S_HOLD && line.p2 >= READ);
-
-    // The line into which the notice was merged; null if it needs its own.
-    static ItemTextInfo findLine(string s)
+    // "Received 5 gold" and "Received 7 gold" become "Received 5 gold, 7 gold".
+    static bool merge(ItemTextInfo last, string s)
     {
-        ItemTextInfo last = infoWaitToShow.LastOrDefault(static line => !line.isOutcome);
-        if (last?.s == s) return last;
-        int thing = received().Match(s).Length;
-        if (thing > 0) return last != null && add(last, s, thing) ? last : null;
+        if (last.s == s) return true;
+        bool startsAlike = s.Length >= SAME_START && last.s.StartsWith(s[..SAME_START], StringComparison.Ordinal);
+        if (!startsAlike || Array.Exists(single, s.Contains)) return false;
 
-        ItemTextInfo outdated = infoWaitToShow.Find(line => line.isOutdatedBy(s));
-        outdated?.s = s;
-        return outdated;
-    }
-
-    // "You receive 5 gold" and "You receive a sword" become "You receive 5 gold, a sword".
-    static bool add(ItemTextInfo last, string s, int thing)
-    {
-        if (!last.s.StartsWith(s[..thing], StringComparison.Ordinal)) return false;
-        string news = ", " + s[thing..];
+        string news = ", " + s[startOfNews(last.s, s)..];
         if (last.s.EndsWith(news, StringComparison.Ordinal)) return true;
         if (last.count0 == MOST_JOINED) return false;
         last.count0++;
@@ -90,21 +71,18 @@ public static partial class InfoMeObj
         return true;
     }
 
-    /// <summary>The notice says what the player receives.</summary>
-    public static bool isGain(string s) => received().IsMatch(s);
-
-    // In whatever language the server speaks, and also after "Refining successful".
-    [GeneratedRegex("^(?:.*?(?:\\byou (?:get|got|receive|(?:have )?received)|bạn (?:đã )?nhận được|คุณได้รับ)|received|nhận được|ได้รับ) ?", RegexOptions.IgnoreCase)]
-    private static partial Regex received();
+    // The first word that differs or has a digit. Names of things received stay whole.
+    static int startOfNews(string last, string s)
+    {
+        string received = mText.RECEIVE + " ";
+        if (s.StartsWith(received, StringComparison.Ordinal)) return received.Length;
+        int cut = SAME_START - 1, end = Math.Min(s.Length, last.Length);
+        while (cut < end && !char.IsDigit(s[cut]) && s[cut] == last[cut]) cut++;
+        return s[..cut].LastIndexOf(' ') + 1;
+    }
 
     public static void update()
     {
-        if (GameCanvas.isLoading)
-        {
-            // They are shown on the next map, unless they are outdated by then.
-            removeAll(static line => line.isPast);
-            return;
-        }
         int w = GameCanvas.w;
         for (int i = 0; i < infoWaitToShow.Count; i++)
         {
@@ -152,29 +130,8 @@ public static partial class InfoMeObj
     {
         limL = LEFT;
         if (GameCanvas.currentDlg is { center: not null }) return;
-        if (isAtSmith) tellNewsAbove();
-        infoWaitToShow.RemoveAll(static line => line.rect == null && line.isPast);
-        giveWay();
         float top = GameCanvas.h / 2f + 10 - PITCH * (isAtSmith ? 1 : LINES_ON_SCREEN);
-        for (int i = 0; i < Math.Min(infoWaitToShow.Count, LINES_ON_SCREEN); i++) place(infoWaitToShow[i], top + PITCH * i);
-    }
-
-    // A notice that matters takes the place of one that has been read.
-    static void giveWay()
-    {
-        if (infoWaitToShow.ElementAtOrDefault(LINES_ON_SCREEN) is not { matters: true }) return;
-        int read = infoWaitToShow.FindIndex(static line => line.isSerial && isRead(line));
-        if (read >= 0) remove(read);
-    }
-
-    /// <summary>Removes serial battle notices, which mean nothing on another map.</summary>
-    public static void leaveMap() => removeAll(static line => line.isSerial);
-
-    static void tellNewsAbove()
-    {
-        foreach (ItemTextInfo line in infoWaitToShow)
-            if (!line.isOutcome && !isRead(line)) PopupTopInfo.addInfo(line.s, line.sp, -1);
-        removeAll(static line => !line.isOutcome);
+        for (int i = 0; i < infoWaitToShow.Count; i++) place(infoWaitToShow[i], top + PITCH * i);
     }
 
     static void place(ItemTextInfo line, float y)
@@ -215,11 +172,9 @@ public static partial class InfoMeObj
         line.text.setPosition(hidden / 2 - gone, 0);
     }
 
-    public static void clear() => removeAll(static _ => true);
-
-    static void removeAll(Predicate<ItemTextInfo> isOver)
+    public static void clear()
     {
-        while (infoWaitToShow.FindIndex(isOver) is >= 0 and var place) remove(place);
+        while (infoWaitToShow.Count > 0) remove(0);
     }
 
     static void remove(int i)

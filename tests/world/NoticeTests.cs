@@ -4,39 +4,22 @@ public class NoticeTests : MapTest
 {
     static IEnumerable<string> Lines => InfoMeObj.infoWaitToShow.Select(line => line.s);
 
+    public NoticeTests() => mText.loadLanguage();
+
     [Theory]
     [InlineData("same|same", "same")]
     [InlineData("+ 5 gold|+ 7 gold|+ 19 gold|+ 2 gold", "+ 5 gold, 7 gold, 19 gold|+ 2 gold")]
     [InlineData("+ Ruby ring|+ Ruby|+ Ruby|+ Ruby stone", "+ Ruby ring, Ruby, Ruby stone")]
     [InlineData("+ Red sword|+ Red shirt|same", "+ Red sword, Red shirt|same")]
-    [InlineData("You cannot sell that|You cannot sell this", "You cannot sell that|You cannot sell this")]
-    [InlineData("Refined, you get Stone 5|Refined, you get Stone 6", "Refined, you get Stone 5, Stone 6")]
-    [InlineData("Bạn nhận được 5 xu|Bạn nhận được 7 xu", "Bạn nhận được 5 xu, 7 xu")]
     [InlineData("Received 5 gold|Received 7 gold|Received 9 gold|Received 2 gold", "Received 5 gold, 7 gold, 9 gold|Received 2 gold")]
-    [InlineData("Nhận được 5 xu|Nhận được 7 xu", "Nhận được 5 xu, 7 xu")]
-    [InlineData("The race starts in 1 minute|The race starts in 2 seconds|The race starts in 1 second", "The race starts in 1 second")]
-    [InlineData("3|2|Go!", "2|Go!")]
-    [InlineData("Còn 10s|+ Ruby|Còn 9s|+ Sword", "Còn 9s|+ Ruby, Sword")]
-    [InlineData("อีก10วินาที|อีก9วินาที", "อีก9วินาที")]
-    [InlineData("You and 1234567890 are now friends.|You and 9876543210 are now friends.", "You and 1234567890 are now friends.|You and 9876543210 are now friends.")]
-    [InlineData("The winner is Lan1|The winner is Lan2", "The winner is Lan1|The winner is Lan2")]
-    [InlineData("Sold: Sword +5|Sold: Sword +8", "Sold: Sword +5|Sold: Sword +8")]
-    [InlineData("5 points for Lan|3 points for Mai", "5 points for Lan|3 points for Mai")]
+    [InlineData("Bạn nhận được 5 xu|Bạn nhận được 7 xu", "Bạn nhận được 5 xu, 7 xu")]
+    [InlineData("The winner is Lan1|The winner is Lan2", "The winner is Lan1, Lan2")]
+    [InlineData("short 1|short 2", "short 1|short 2")]
+    [InlineData("Trục luyện thành công 1|Trục luyện thành công 2", "Trục luyện thành công 1|Trục luyện thành công 2")]
     public void Similar_notices_share_a_line(string added, string shown)
     {
-        foreach (string s in added.Split('|')) InfoMeObj.addInfo(s.Replace("+ ", "You receive "));
-        Assert.Equal(shown.Replace("+ ", "You receive ").Split('|'), Lines);
-    }
-
-    [Fact]
-    public void A_notice_already_read_is_replaced_by_a_newer_number()
-    {
-        foreach (string s in new[] { "Wave 1", "Wave 2", "Wave 3" })
-        {
-            InfoMeObj.addInfo(s, 50);
-            Ticks(100);
-        }
-        Assert.Equal(["Wave 3"], Lines);
+        foreach (string s in added.Split('|')) InfoMeObj.addInfo(s.Replace("+", mText.RECEIVE));
+        Assert.Equal(shown.Replace("+", mText.RECEIVE).Split('|'), Lines);
     }
 
     [Fact]
@@ -66,13 +49,15 @@ public class NoticeTests : MapTest
     }
 
     [Fact]
-    public void Notices_without_room_on_the_screen_wait()
+    public void Notices_wait_until_a_question_is_answered()
     {
+        GameCanvas.currentDlg = new YesNoDialog { center = new("", 0) };
         foreach (string s in new[] { "one", "two", "three", "four" }) InfoMeObj.addInfo(s);
-        Ticks(1);
-        Assert.Equal([true, true, true, false], InfoMeObj.infoWaitToShow.Select(line => line.rect != null));
-        while (Lines.First() != "four") Ticks(1);
-        Assert.InRange(TicksUntilGone(), 80, 2000);
+        Ticks(1000);
+        GameCanvas.currentDlg = null;
+        Ticks(80);
+        Assert.Equal(4, Lines.Count());
+        Assert.InRange(TicksUntilGone(), 1, 80);
     }
 
     static void Ticks(int count)
