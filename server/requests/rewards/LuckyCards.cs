@@ -29,7 +29,7 @@ static class LuckyCards
             player.Send(ServiceCommand.FlipCard, w => w.Bool(false));
             return;
         }
-        player.Remove(ticket, 1);
+        player.UseUp(ticket);
         player.Send(ServiceCommand.FlipCard, w => w
             .Bool(true).Int(dealt[pick].IsItem ? 0 : dealt[pick].Number)
             .Each(dealt[..Cards], (_, prize) => w.Short(prize.IsItem ? prize.Id : YenCard)));

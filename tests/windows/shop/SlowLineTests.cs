@@ -409,7 +409,7 @@ public sealed class SlowLineTests : SteppedGame
         Vector2 buy = middle(Shop.butLeft.obj), beside = buy + new Vector2(tremor * UIImage.PixelsPerUnit, 0);
         ClickEvery(0.3, 0, [.. Enumerable.Repeat(new[] { buy, beside }, 10).SelectMany(places => places)]);
         Assert.InRange((before - Me.xu) / Shop.listItem[0].buyCoin, 4, 10);
-        ClickEvery(0.3, cross, cross, cross);
+        ClickEvery(0.3, cross, cross);
         Assert.Null(GameCanvas.currentPop);
     }
 

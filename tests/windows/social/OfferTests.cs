@@ -514,7 +514,7 @@ public sealed class OfferTests : PeopleListTest
         frames(REFRESHED);
         Vector2 accept = middle((UIObject)RowOf("Lan").Find("accept"));
         click(accept);
-        frames(TicksASecond / 2);
+        frames(TicksASecond * 2 / 5);
         Assert.Equal("", Sent(() => click(accept)));
         frames(REFRESHED);
         Assert.NotEqual("", Sent(() => click(accept)));

@@ -7,10 +7,7 @@ public partial class TeamListPopupQor
 {
     const int KIND = 0xA6312C, STAKE = 0xFB675D, W_ACCEPT = 50;
 
-    /// <summary>Ignores clicks after an answer: the next row moves up, under the second click of a double click.</summary>
-    readonly ClickGuard answering = new();
-
-    /// <summary>Ignores clicks longer after an acceptance, which cannot be undone: a slow double click must not accept the next one too.</summary>
+    /// <summary>The next row moves up, under the second click of a double click. An acceptance cannot be undone.</summary>
     readonly ClickGuard accepting = new();
 
     void createTabYeuCau() => scroll.showRows(MapScr.listPartyInvite.Select(rowOf), mText.khongCoYeuCau, name: "listYeuCau");
@@ -90,9 +87,7 @@ public partial class TeamListPopupQor
 
     void answer(PartyObj request, bool isAccepted)
     {
-        if (answering.isHolding || !MapScr.listPartyInvite.Contains(request)) return;
-        if (isAccepted && accepting.isHoldingHere) return;
-        answering.hold();
+        if (!MapScr.listPartyInvite.Contains(request) || accepting.isHoldingHere) return;
         if (isAccepted)
         {
             accepting.hold();
