@@ -32,7 +32,8 @@ public sealed class NextHeroTests
         # Measured on the line since the login
         PictureQueue portion runBytes
 
-        # The current map's contents and look
+        # The current map's contents and look, and what the hero has picked up there
+        Attempts
         Effect02 vEffect2
         MapScr listItemMap
         LoadMapgame objEffMap imgBg yBg_0 yBg_1 yBg_2 yBg_3

@@ -61,7 +61,8 @@ sealed partial class RandomPlayer : SteppedGame
     {
         ReleaseKeys();
         HoldLine(false);
-        if (IsInGame) GameCanvas.doResetToLoginScr();
+        // A change of channel under way would log the last hero in again.
+        ServerSelectScr.cancelLogin();
         frames();
         enter(name);
         frames(FRAMES_A_SECOND * 5);
