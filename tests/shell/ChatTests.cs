@@ -484,7 +484,7 @@ public class ChatTests : ShellTest
         frames(60);
         Vector2 cross = middle((UIObject)window.tabs[ChatManagerQor.CHANNELS].Children.Last());
         click(cross);
-        frames(25);
+        frames(20);
         click(cross);
         Assert.Equal(["Cam", "Dan"], chat.chatTabs[ChatManagerQor.CHANNELS..].Select(tab => tab.ownerName));
         frames(40);

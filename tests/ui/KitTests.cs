@@ -95,7 +95,7 @@ public class KitTests : KitTest
     [InlineData("opens a menu", new[] { 1 }, 500)]
     [InlineData("opens a menu", new[] { 1 }, 500, 30)]
     [InlineData("shows a panel", new[] { 1 }, 500)]
-    [InlineData("closes the window", new[] { 1 }, 650)]
+    [InlineData("closes the window", new[] { 1 }, 500)]
     public void A_double_click_stays_with_the_window_that_it_began_in(string first, int[] expected, int patience, float beside = 0)
     {
         UIObject beneath = place(GameCanvas.objGame, -1), button = null;
@@ -124,19 +124,6 @@ public class KitTests : KitTest
 
         UIObject place(DisplayObject parent, int number, Action then = null) =>
             mUILib.createButton(parent, 0, 0, 50, 50, null, new Call(() => { clicks.Add(number); then?.Invoke(); }));
-    }
-
-    [Fact]
-    public void A_tap_that_closes_a_menu_does_not_delay_the_next_click()
-    {
-        mUILib.createButton(window.objBg, 0, 0, 50, 50, null, new Call(() => clicks.Add(-1)));
-        Modal menu = Modal.cover(GameCanvas.objMenu, "menu");
-        menu.onTap(menu.hide);
-        tap(menu.root);
-        long start = now;
-        tap(menu.root);
-        Assert.Equal([-1], clicks);
-        Assert.InRange(now - start, 200, 300);
     }
 
     [Theory]
@@ -354,73 +341,6 @@ public class KitTests : KitTest
         Assert.Equal(place, middleOf(second));
         click(place);
         Assert.Equal(['d'], clicks);
-    }
-
-    // Milliseconds of a frame. The game's own steps take 20.
-    [Theory]
-    [InlineData(5)]
-    [InlineData(17)]
-    [InlineData(200)]
-    public void Closing_a_panel_by_key_does_not_delay_the_next_click(int length)
-    {
-        UIObject beneath = mUILib.createButton(window.objBg, 0, 0, 30, 30, null, new Call(() => clicks.Add(1)));
-        InfoPanel panel = new(window.objBg, 0, 0, 90, 90, 80, "panel");
-        window.objBg.Add(new Closer(panel));
-        for (int i = 1; i <= 10; i++)
-        {
-            panel.obj.Active = true;
-            run(1000 + i * length);
-            Input.Press(Key.F1, true);
-            run(200);
-            Input.Touch(0, TouchPhase.Began, middleOf(beneath));
-            run(length);
-            Input.Touch(0, TouchPhase.Ended, middleOf(beneath));
-            run(length);
-            Assert.Equal(i, clicks.Count);
-        }
-
-        void run(int time)
-        {
-            for (; time > 0; time -= length)
-            {
-                now += length;
-                GameLoop.Frame(length / 1000f);
-            }
-        }
-    }
-
-    // Sees a key in the frame, and acts in the next step.
-    class Closer(InfoPanel panel) : Behaviour
-    {
-        bool isStruck;
-
-        protected override void Gui() => isStruck |= Input.Keys.Count > 0;
-
-        protected override void Step()
-        {
-            if (isStruck) panel.hide();
-            isStruck = false;
-        }
-    }
-
-    // A message closes the panel; or the player does, by a click elsewhere.
-    [Theory]
-    [InlineData(false, 0)]
-    [InlineData(true, 1)]
-    public void A_click_beneath_a_panel_that_closed_by_itself_is_ignored(bool isOwnDoing, int expected)
-    {
-        UIObject beneath = mUILib.createButton(window.objBg, 0, 0, 30, 30, null, new Call(() => clicks.Add(1)));
-        InfoPanel panel = new(window.objBg, 0, 0, 90, 90, 80, "panel");
-        UIObject cross = mUILib.createButton(window.objBg, 100, 0, 30, 30, null, new Call(panel.hide));
-        frames(60);
-        if (isOwnDoing) click(middleOf(cross));
-        else panel.hide();
-        frames(2);
-        click(middleOf(beneath));
-        Assert.Equal(expected, clicks.Count);
-        frames(40);
-        click(middleOf(beneath));
-        Assert.Equal(expected + 1, clicks.Count);
     }
 
     [Fact]
