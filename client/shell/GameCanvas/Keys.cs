@@ -55,7 +55,7 @@ public partial class GameCanvas
         int slot = isTyping && keyCode > 0 ? -1 : slotOf(keyCode);
         // Only the arrow keys move the key cursor; W, A, S and D do not.
         int slotForHand = isMoveLetter(keyCode) ? -1 : slot;
-        // The new dialog gets the key too, and shows its cursor.
+        // The new dialog gets the key too, and ignores it.
         if (slotForHand == DOWN && !isTyping) topRequestDialog?.moveToDialog();
         if ((isTyping && slot == FIRE) || giveToCursor(slotForHand))
         {
