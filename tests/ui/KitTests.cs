@@ -126,6 +126,23 @@ public class KitTests : KitTest
             mUILib.createButton(parent, 0, 0, 50, 50, null, new Call(() => { clicks.Add(number); then?.Invoke(); }));
     }
 
+    [Fact]
+    public void The_next_text_of_a_dialogue_can_be_skipped_after_a_quarter_of_a_second()
+    {
+        Modal first = Modal.cover(GameCanvas.objMenu, "text"), next = null;
+        first.onTap(() =>
+        {
+            first.hide();
+            next = Modal.cover(GameCanvas.objMenu, "text");
+            next.onTap(next.hide);
+        });
+        tap(first.root);
+        long start = now;
+        tap(next.root);
+        Assert.False(next.root.Active);
+        Assert.InRange(now - start, 200, 300);
+    }
+
     [Theory]
     [InlineData(0, new[] { 7 })]
     [InlineData(13, new int[0])]

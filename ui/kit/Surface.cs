@@ -204,8 +204,11 @@ public class Surface : Behaviour
         if ((target != null && target.isUnread) || hasJustMoved(hit)) return true;
         bool isNew = target != null && target.timeShown >= timeClicked;
         bool wasThere = ReferenceEquals(target, clicked) && !isNew;
+        if (wasThere || !isSamePlace(place)) return false;
+        // A tap beside the buttons chooses nothing, so the next text of a dialogue can be skipped sooner.
+        bool isForText = isNew && hit == target.Object;
         long since = isNew ? target.timeShown : timeClicked;
-        return isSamePlace(place) && !wasThere && Input.Moment - since < DOUBLE_CLICK;
+        return Input.Moment - since < (isForText ? AIMING_TIME : DOUBLE_CLICK);
     }
 
     /// <summary>The object belongs to an unrequested surface that is no window, such as a request banner. A click there does not end text input.</summary>
