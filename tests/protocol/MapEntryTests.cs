@@ -155,11 +155,15 @@ public class MapEntryTests : PlayingTest
         receive("E1 15 00000001 02 00000005 00000006 01 02 03 FFFF FFFF FFFF FFFF 0050 0048 0007 01 'Fox'");
         SumonQuyenTruc fox = Me.sumonQuyenTruc;
         receive("F0");
-        receive(Entry(9));
+        // The server may put the hero a little into the floor.
+        receive(Entry(9, Empty.Replace("0030 0018", "0030 001A")));
         if (isOver) receive("E1 18 00000001");
         receive(Template);
         Assert.Same(isOver ? null : fox, Me.sumonQuyenTruc);
-        if (!isOver) Assert.Equal((Me.x, Me.y, 7), (fox.x, fox.y, fox.timeLive));
+        if (isOver) return;
+        Assert.Equal((Me.x, Me.y, 7), (fox.x, fox.y, fox.timeLive));
+        frames(40);
+        Assert.Equal((48, 24, Char.S_STAND), (fox.x, fox.y, fox.statusM));
     }
 
     // Not every server sends a revival with the return to a town: a report of health is as good, before the map or after it.
