@@ -111,7 +111,7 @@ public class ArrivalTests : PlayingTest
 
         // Fights between players
         { "04 0000000A 00 01 00 0001 00000001", "1 True True", () => $"{Other.listAttactMonster.Length} {Other.monsterFocus == Rat} {Other.charFocus == Me}" },
-        { "3C 0000000A 00 0002 00 63", "True True 1", () => $"{Other.monsterFocus == Rat} {MonsterGame.interestChar == Other} {Other.dir}" },
+        { "3D 0000000A 00 0001 00000001 | 3C 0000000A 00 0002 00 63", "True True 1", () => $"{Other.monsterFocus == Rat} {MonsterGame.interestChar == Other} {Other.dir}" },
         { "3C 0000000A 00 0001 00 | 04 0000000A 00 00 0001 00000001", "0", () => $"{Other.listAttactMonster.Length}" },
         { "3C | 04", "True", () => $"{Other.monsterFocus == null}" },
         { "3D 0000000A 00 0001 00000001", "True -1", () => $"{Other.listAttackChar[0] == Me} {Other.dir}" },
