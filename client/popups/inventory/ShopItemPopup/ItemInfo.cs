@@ -40,8 +40,7 @@ public partial class ShopItemPopup
     {
         const int HALF_ROW = 5;
         TextInfo price = listText.Find(row => row.isFollow);
-        float mark = yPaint > price?.y ? listShopInfo.view.Rim : 0;
-        if (price == null || price.y + HALF_ROW <= listShopInfo.h - mark) return;
+        if (price == null || Math.Min(yPaint, price.y + listShopInfo.view.Rim) + HALF_ROW <= listShopInfo.h) return;
         listText.Add(new TextInfo(price.text.Trim(), price.font, NAME_LISTED, 0, wRect / 2 - xSub0, listText[1].y, false, TextInfo.RIGHT));
     }
 
