@@ -65,6 +65,7 @@ public partial class GlobalMessage
         if (readItem(m.reader(), ItemGame.U_BAG, slot, _ => false, mayEnd: true) is not { } item) return;
 
         setBagSlot(slot, item);
+        LatHinhPopupQor.gI().onReceived(item, item.quantity);
         bool isShownThere = GameCanvas.currentPop is DiemDanhRewardPopupQor or ListGiftPopupQor or PassBattlePopupQor or AlertPopupQor;
         if (!MapScr.isShowTrade && isShownThere) return;
         announce(item);
@@ -77,6 +78,7 @@ public partial class GlobalMessage
 
         ItemGame item = inBag(slot);
         countSlot(slot, item.quantity + amount);
+        LatHinhPopupQor.gI().onReceived(item, amount);
         announce(item);
     }
 

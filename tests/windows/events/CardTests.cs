@@ -68,15 +68,15 @@ public class CardTests : SteppedGame
     [Fact]
     public void Ten_draws_cost_ten_tickets_and_a_refusal_frees_the_table()
     {
-        command("/tickets " + (10 - Tickets));
         OpenCards("flip");
         Assert.Equal(mText.chuaChonThe, GameCanvas.msgdlg.text);
         press(mText.ok);
+        command("/tickets " + (10 - Tickets));
         TapNamed("card 3");
         TapNamed("flip ten");
         within(15, () => !Window.isLatHinh, "the run");
         Assert.Equal(Enumerable.Repeat("3 0", 10), picks);
-        Assert.Equal((0, -1), (Open, Window.indexCell));
+        Assert.Equal((0, -1, 0), (Open, Window.indexCell, Tickets));
         Assert.NotNull(shown(mText.LUOTLATQUA + 0));
 
         TapNamed("card 1");

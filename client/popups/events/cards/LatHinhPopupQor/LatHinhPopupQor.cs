@@ -25,7 +25,7 @@ public partial class LatHinhPopupQor : MapViewPopup
     /// <summary>The card that the player picked; -1 for none.</summary>
     public int indexCell = -1;
 
-    /// <summary>The tickets that are left: those in the bag when the window opens, less one for each draw.</summary>
+    /// <summary>The tickets that are left: those in the bag when the window opens and those received since, less one for each draw.</summary>
     public int numPhieuMayMan { get; private set; }
 
     readonly LuckyCard[] cards = new LuckyCard[CARDS];
@@ -70,6 +70,8 @@ public partial class LatHinhPopupQor : MapViewPopup
         resetLatHinh();
         showTickets();
     }
+
+    public void onReceived(ItemGame item, int count) => numPhieuMayMan += item.template.id == TICKET ? count : 0;
 
     void createSet(int set)
     {
