@@ -71,7 +71,10 @@ public partial class LatHinhPopupQor : MapViewPopup
         showTickets();
     }
 
-    public void onReceived(ItemGame item, int count) => numPhieuMayMan += item.template.id == TICKET ? count : 0;
+    public void onReceived(ItemGame item, int count)
+    {
+        if (item.template.id == TICKET) numPhieuMayMan += count;
+    }
 
     void createSet(int set)
     {
