@@ -216,8 +216,9 @@ public class ArrivalTests : PlayingTest
         { "09 00", "6 6", () => $"{Bag(0).quantity} {MapScr.hpPotion}" },
         { "09 00 00000004", "9", () => $"{Bag(0).quantity}" },
         { "07 00 0102", "258 258", () => $"{Bag(0).quantity} {MapScr.hpPotion}" },
-        // Past 131,072 and back.
-        { "08 02 0001 00 00 0001FFFE | 07 02 0003 | 07 02 FFFF", "131071", () => $"{Bag(2).quantity}" },
+        // Past 131,072, up and down.
+        { "08 02 0001 00 00 0001FFFE | 07 02 0003", "131075", () => $"{Bag(2).quantity}" },
+        { "08 02 0001 00 00 00020003 | 07 02 FFFF", "131071", () => $"{Bag(2).quantity}" },
         { "0A 00", "True 0", () => $"{Bag(0) == null} {MapScr.hpPotion}" },
         { "0B 01 32 000000C8 00000064", "Sword 5 200 100", () => $"{Me.listItemBody[1].template.name} {Me.speed} {Me.maxHP} {Me.maxMP}" },
         { "12 00 0002", "3 3", () => $"{Bag(0).quantity} {MapScr.hpPotion}" },
