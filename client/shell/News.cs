@@ -166,7 +166,7 @@ public static class News
         for (int i = 0; i < waiting.Count; i++) waiting[i] = waiting[i] with { isResult = false, refused = null };
     }
 
-    public static void withdraw(object subject) => waiting.RemoveAll(entry => subject.Equals(entry.subject));
+    static void withdraw(object subject) => waiting.RemoveAll(entry => subject.Equals(entry.subject));
 
     public static void withdraw(Predicate<PartyObj> isOver) => waiting.RemoveAll(entry => entry.request != null && isOver(entry.request));
 
