@@ -12,16 +12,13 @@ public sealed class EndingTests : PlayingTest
         "ManagerDataGame.listItemInMapTemplate", "TanThuPopupQor.listTanThu",
 
         // Display objects, which are reused
-        "FlyTextObjMap.spares", "mSpriteRender.spares", "Modal.all", "Surface.all",
+        "FlyTextObjMap.spares", "mSpriteRender.spares", "Modal.all",
 
         // Filled by the next map
         "LoadMapgame.listItemInMap", "LoadMapgame.listSprObject", "LoadMapgame.listObject",
 
         // Kept until the same hero returns
         "News.waiting",
-
-        // Forgotten after a moment
-        "Surface.bared",
 
         // Connections of their own
         "MainTest.sessionTest",
