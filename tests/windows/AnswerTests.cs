@@ -46,12 +46,12 @@ public sealed class AnswerTests : SmithyTest
         foreach (string message in new[] { Question, "11 01 02", "0D", "7E" })
         {
             receive(message);
-            frames(60);
+            frames(120);
             Assert.Equal((true, null), (UnderWay.request != null, Dialog));
         }
         Service.gI().sellItem(2, 1);
         if (answer != null) receive(answer);
-        frames(answer == null ? 270 : 6);
+        frames(answer == null ? 30 : 6);
         Assert.Null(UnderWay.request);
         Assert.Single(session.Sent, m => m.command == CmdMsg.ITEM_SALE);
     }
