@@ -150,6 +150,8 @@ public class YesNoDialog : DialogGame
         modal.setKeys(buttons.FirstOrDefault(), buttons.LastOrDefault());
         modal.keys.text = words.scrolled;
         bool isNotice = left == null && right == null;
+        // It may refuse a request that guidance has sent, and then guidance has to continue.
+        modal.allowsGuidance = this == GameCanvas.waitdlg || (isNotice && !GlobalMessage.isUnrequested);
         if (GlobalMessage.isUnrequested) modal.protect(isNotice ? Guard.Notice : Guard.Question);
     }
 
@@ -165,7 +167,6 @@ public class YesNoDialog : DialogGame
     {
         UIObject layer = this == GameCanvas.waitdlg ? GameCanvas.objWait : GameCanvas.objMenu;
         modal = Modal.cover(layer, GetType().Name, Modal.LIGHT);
-        modal.allowsGuidance = this == GameCanvas.waitdlg;
         objBg = modal.root;
         frame = createFrame();
         (rectLeft, textLeft) = createButton(frame, 0);

@@ -124,6 +124,7 @@ public sealed class RefusalTests : SteppedGame
         Refusals refusals = server.Game.Refusals;
         if (how == "words") refusals.InWords(request);
         else if (how == "silence") refusals.BySilence(request);
+        else if (how == "a dialog") refusals.Otherwise(request, player => player.Client.Tell(Notices.NothingHappens));
         else refusals.Otherwise(request, otherwise);
     }
 
@@ -363,7 +364,7 @@ public sealed class RefusalTests : SteppedGame
         Input.Press(Key.RightArrow, false);
     }
 
-    [Theory, InlineData("words"), InlineData("silence"), InlineData("otherwise")]
+    [Theory, InlineData("words"), InlineData("a dialog"), InlineData("silence"), InlineData("otherwise")]
     public void Auto_play_continues_in_the_zone_that_the_server_grants(string how)
     {
         const int Own = 2, Other = 4;
