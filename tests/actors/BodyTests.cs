@@ -233,6 +233,33 @@ public class BodyTests : CharTest
         Assert.NotSame(first, Me.trackEntry);
     }
 
+    // A report may come a little later than the character reaches the end of the last one.
+    [Fact]
+    public void Another_player_keeps_running_between_two_reports()
+    {
+        Char c = Person(1);
+        Parts(c, ["M_HEAD_1"]);
+        List<string> played = [];
+        foreach (int x in new[] { 110, 120 })
+        {
+            c.moveTo(x, 120, 0, 0);
+            Step(8);
+        }
+        Assert.Equal(["move"], played.Distinct());
+        Step(4);
+        Assert.Equal("stand", played[^1]);
+
+        void Step(int ticks)
+        {
+            for (int i = 0; i < ticks; i++)
+            {
+                now += 20;
+                c.update();
+                played.Add(c.skeAnim.AnimationName);
+            }
+        }
+    }
+
     static void Request(Char c, string request)
     {
         if (request == ".")
@@ -343,6 +370,12 @@ public class BodyTests : CharTest
         c.fixUpdate();
         Assert.True(c.isThuCuoi);
         Assert.Equal(("ride", "idle", 3f), (c.skeAnim.AnimationName, c.skeAnimThuCuoi.AnimationName, c.getSpeed()));
+        c.setAnim("jump", false, false);
+        c.skeAnimThuCuoi.Advance(5);
+        TrackEntry jump = c.skeAnimThuCuoi.Current;
+        c.setAnim("jump", false, false);
+        Assert.Same(jump, c.skeAnimThuCuoi.Current);
+
         float unit = GameCanvas.perWScreen * GameMidlet.zoomLevel;
         Assert.Equal(0.1f, c.objSpine.X, 4);
         Assert.Equal(0.4f + (1.5f - 2.5f - 9) * unit, c.objSpine.Y, 4);

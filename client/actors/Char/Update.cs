@@ -200,7 +200,7 @@ public partial class Char
         switch (statusM)
         {
             case S_STAND:
-                setAnim(nameStand, true, false);
+                setAnim(isRunningOn ? nameMove : nameStand, true, false);
                 updateCharStand();
                 break;
             case S_NOTHING:
