@@ -126,20 +126,22 @@ public class KitTests : KitTest
             mUILib.createButton(parent, 0, 0, 50, 50, null, new Call(() => { clicks.Add(number); then?.Invoke(); }));
     }
 
-    [Fact]
-    public void The_next_text_of_a_dialogue_can_be_skipped_after_a_quarter_of_a_second()
+    // A tap beside the buttons skips a text or closes a menu. The next text or the map takes a click again soon.
+    [Theory, InlineData(true), InlineData(false)]
+    public void After_a_tap_beside_the_buttons_a_quarter_of_a_second_is_enough(bool hasNextText)
     {
-        Modal first = Modal.cover(GameCanvas.objMenu, "text"), next = null;
+        window.close();
+        UIObject next = mUILib.createButton(GameCanvas.objGame, 0, 0, 50, 50, null, new Call(() => clicks.Add(1)));
+        Modal first = Modal.cover(GameCanvas.objMenu, "first");
         first.onTap(() =>
         {
             first.hide();
-            next = Modal.cover(GameCanvas.objMenu, "text");
-            next.onTap(next.hide);
+            if (hasNextText) next = Modal.cover(GameCanvas.objMenu, "next").onTap(() => clicks.Add(1)).root;
         });
         tap(first.root);
         long start = now;
-        tap(next.root);
-        Assert.False(next.root.Active);
+        tap(next);
+        Assert.Equal([1], clicks);
         Assert.InRange(now - start, 200, 300);
     }
 

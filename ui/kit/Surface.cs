@@ -36,6 +36,9 @@ public class Surface : Behaviour
     public static long timeClicked { get; private set; }
     static Surface clicked;
 
+    // It hit no button of that surface.
+    static bool wasBesideButtons;
+
     /// <summary>The last click or key was for the game itself, not for a window: the player walks, fights or chats.</summary>
     public static bool isPlaying
     {
@@ -134,6 +137,7 @@ public class Surface : Behaviour
     {
         UIObject hit = hitBeneathWait(place);
         (placeClicked, timeClicked, clicked) = (place, Input.Moment, nearest<Surface>(hit));
+        wasBesideButtons = clicked != null && hit == clicked.Object;
         isPlaying = clicked == null;
         noteUse(hit);
     }
@@ -205,10 +209,10 @@ public class Surface : Behaviour
         bool isNew = target != null && target.timeShown >= timeClicked;
         bool wasThere = ReferenceEquals(target, clicked) && !isNew;
         if (wasThere || !isSamePlace(place)) return false;
-        // A tap beside the buttons chooses nothing, so the next text of a dialogue can be skipped sooner.
-        bool isForText = isNew && hit == target.Object;
+        // A tap beside the buttons chooses nothing, so the next one counts sooner: it skips another text, or is for what a menu has covered.
+        bool isBesideButtons = isNew ? hit == target.Object : wasBesideButtons;
         long since = isNew ? target.timeShown : timeClicked;
-        return Input.Moment - since < (isForText ? AIMING_TIME : DOUBLE_CLICK);
+        return Input.Moment - since < (isBesideButtons ? AIMING_TIME : DOUBLE_CLICK);
     }
 
     /// <summary>The object belongs to an unrequested surface that is no window, such as a request banner. A click there does not end text input.</summary>
