@@ -63,8 +63,7 @@ public static class PopupTopInfo
     static void add(ItemTextInfo notice)
     {
         infoWaitToShow.Add(notice);
-        // Chat lines go first: players could otherwise push the server's notices out of a full queue.
-        if (infoWaitToShow.Count > MOST_WAITING) infoWaitToShow.RemoveAt(Math.Max(0, infoWaitToShow.FindIndex(static waiting => waiting.isChat)));
+        if (infoWaitToShow.Count > MOST_WAITING) infoWaitToShow.RemoveAt(0);
     }
 
     public static void update()
@@ -104,11 +103,11 @@ public static class PopupTopInfo
         objBg.Active = false;
     }
 
-    // Shows the next notice. Returns false if it equals the current one.
+    // Shows the next notice; a chat line only if nothing else waits. Returns false if it equals the current one.
     static bool takeNext()
     {
-        ItemTextInfo next = infoWaitToShow[0];
-        infoWaitToShow.RemoveAt(0);
+        ItemTextInfo next = infoWaitToShow.Find(static waiting => !waiting.isChat) ?? infoWaitToShow[0];
+        infoWaitToShow.Remove(next);
         if (objBg == null) createUI();
         objBg.Active = true;
         if (info?.s == next.s) return false;

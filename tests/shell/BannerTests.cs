@@ -45,17 +45,23 @@ public class BannerTests : ShellTest
         Assert.False(UnderWay.locksKeys);
     }
 
-    [Fact]
-    public void Notices_are_shown_once_each_and_the_oldest_are_dropped()
+    string[] showAll()
     {
-        foreach (string notice in "lost a b b c d e f g h i j".Split(' ')) PopupTopInfo.addInfo(notice, 1, -1);
+        List<string> told = [];
         ItemTextInfo last = null;
         for (int i = 0; i < 2000; i++)
         {
             frames();
-            if (PopupTopInfo.info != last && (last = PopupTopInfo.info) != null) log.Add(last.s);
+            if (PopupTopInfo.info != last && (last = PopupTopInfo.info) != null) told.Add(last.s);
         }
-        Assert.Equal("abcdefghij", string.Concat(log));
+        return [.. told];
+    }
+
+    [Fact]
+    public void Notices_are_shown_once_each_and_the_oldest_are_dropped()
+    {
+        foreach (string notice in "lost a b b c d e f g h i j".Split(' ')) PopupTopInfo.addInfo(notice, 1, -1);
+        Assert.Equal("abcdefghij", string.Concat(showAll()));
         Assert.Equal(0, PopupTopInfo.hTop);
         Assert.False(PopupTopInfo.objBg.Active);
     }
@@ -123,18 +129,12 @@ public class BannerTests : ShellTest
     }
 
     [Fact]
-    public void Chat_lines_leave_a_full_queue_first()
+    public void Chat_lines_wait_for_the_notices_of_the_server()
     {
-        PopupTopInfo.addInfo("now", 1, -1);
+        foreach (string line in new[] { "one", "two", "three" }) Wire.Receive($"EB 'Lan' '{line}'");
         frames();
         PopupTopInfo.addInfo("restart", 1, -1);
-        for (int i = 0; i < 15; i++) Wire.Receive($"EB 'Lan' 'line {i}'");
-        PopupTopInfo.addInfo("saved", 1, -1);
-        Assert.Equal(["restart", .. Enumerable.Range(6, 9).Select(i => $"Lan: line {i}"), "saved"], PopupTopInfo.infoWaitToShow.Select(notice => notice.s));
-
-        for (int i = 0; i < 15; i++) PopupTopInfo.addInfo($"notice {i}", 1, -1);
-        Wire.Receive("EB 'Lan' 'hello'");
-        Assert.Equal((11, "notice 14"), (PopupTopInfo.infoWaitToShow.Count, PopupTopInfo.infoWaitToShow[^1].s));
+        Assert.Equal(["Lan: one", "restart", "Lan: two", "Lan: three"], showAll());
     }
 
     [Fact]
