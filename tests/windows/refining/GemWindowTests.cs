@@ -136,8 +136,16 @@ public sealed class GemWindowTests : SmithyTest
     }
 
     [Fact]
-    public void A_yes_has_no_effect_if_its_item_is_gone()
+    public void A_choice_or_a_yes_has_no_effect_if_its_item_is_gone()
     {
+        Open(ItemGame.U_THAO_NGOC, Item(291));
+        Touch("equipment");
+        Touch("picker", "item0");
+        ImageClickButton select = shown(mText.select).Parent.Get<ImageClickButton>();
+        receive("0A 00");
+        select.press();
+        Assert.Empty(session.Sent);
+
         LoadSocketing();
         press(mText.BEGIN);
         receive("0A 01");
