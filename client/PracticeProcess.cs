@@ -11,7 +11,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
 {
     const string Ready = "ready list=";
 
-    /// <summary>Exit code of a server whose world has faults, which it has reported.</summary>
+    /// <summary>Exit code of a server whose world or saved game has faults, which it has reported.</summary>
     const int NO_WORLD = 3;
 
     static readonly TimeSpan timeToStart = TimeSpan.FromSeconds(30), timeToSave = TimeSpan.FromSeconds(5), timeToRetry = TimeSpan.FromSeconds(5);
@@ -26,7 +26,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
 
     bool isUp, isOver;
 
-    /// <summary>Called if the server cannot start before its world is mended.</summary>
+    /// <summary>Called if the server cannot start before its world or saved game is mended.</summary>
     public Action WorldIsWrong;
 
     /// <summary>Called whenever the server is ready, on another thread.</summary>

@@ -38,9 +38,9 @@ static PracticeServer? Start(ServerOptions options, out int fault)
     }
     catch (Exception e) when (e is WorldException or InvalidDataException or IOException or UnauthorizedAccessException or System.Net.Sockets.SocketException)
     {
-        // The message tells all that has to be mended in the world.
+        // The message tells all that has to be mended in the world or the saved game.
         Console.Error.WriteLine(e.Message);
-        fault = e is WorldException ? NoWorld : NoServer;
+        fault = e is WorldException or InvalidDataException ? NoWorld : NoServer;
         return null;
     }
 }

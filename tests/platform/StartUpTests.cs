@@ -102,17 +102,25 @@ public class StartUpTests : GameTest
     }
 
     [Fact]
-    public void All_faults_in_an_edited_world_are_shown_before_the_end()
+    public void All_faults_in_an_edited_world_or_saved_game_are_shown_before_the_end()
+    {
+        string world = Directory.CreateDirectory(Path.Combine(DataFolder.root, "world")).FullName, told = faultsOf("--world", world);
+        Assert.Contains("monsters.tsv: this file is missing", told);
+        Assert.Contains("skills.tsv: this file is missing", told);
+
+        File.WriteAllText(Path.Combine(DataFolder.root, "accounts.json"), "{ \"Accounts\": [");
+        Assert.Contains("accounts.json", faultsOf("--data", DataFolder.root));
+    }
+
+    string faultsOf(params string[] options)
     {
         StringWriter errors = new();
         Out.errorLog = TextWriter.Synchronized(errors);
-        string world = Directory.CreateDirectory(Path.Combine(DataFolder.root, "world")).FullName, told = null;
-        using PracticeProcess server = new(serverProgram, "--world", world) { WorldIsWrong = () => told = errors.ToString() };
+        string told = null;
+        using PracticeProcess server = new(serverProgram, options) { WorldIsWrong = () => told = errors.ToString() };
         server.Start();
-
         until(() => told != null, "the end");
-        Assert.Contains("monsters.tsv: this file is missing", told);
-        Assert.Contains("skills.tsv: this file is missing", told);
+        return told;
     }
 
     [Fact]
