@@ -122,9 +122,9 @@ public class CardTests : SteppedGame
         Assert.Equal((left - 1, "0 1"), (Window.numPhieuMayMan, picks[^1]));
     }
 
-    // Some servers refuse in a line of text alone, and some answer pings before slower work.
-    [Fact]
-    public void A_refusal_in_words_ends_a_run()
+    // The text may refuse the draw, or be about something else.
+    [Theory, InlineData(10), InlineData(2)]
+    public void After_a_text_a_late_answer_continues_a_run_until_a_button_is_pressed(int draws)
     {
         command("/tickets 20");
         OpenCards("card 4", "flip ten");
@@ -133,10 +133,13 @@ public class CardTests : SteppedGame
         Wire.Receive("E4 AA 'No'");
         frames(6);
         Assert.Equal((true, 4), (Stage.Find("flip").Active, Framed));
+
+        bool isPressed = draws < 10;
+        if (isPressed) TapNamed("flip");
         line.IsHeld = false;
-        within(15, () => Open == 9 && !Window.isLatHinh, "the cards");
+        within(15, () => picks.Count == draws && !Window.isLatHinh, "the last draw");
         frames(2 * FRAMES_A_SECOND);
-        Assert.Single(picks);
+        Assert.Equal(draws, picks.Count);
     }
 
     [Fact]

@@ -57,10 +57,11 @@ public partial class LatHinhPopupQor
         }
     }
 
-    /// <summary>Clears the last result, and draws again only within a run.</summary>
+    /// <summary>Clears the last result, and draws again only within a run. A press without a result on the table ends an interrupted run.</summary>
     void start()
     {
-        if (listItemLatHinh != null)
+        if (listItemLatHinh == null) countLat = 0;
+        else
         {
             resetLatHinh();
             if (countLat == 0) return;
@@ -96,10 +97,9 @@ public partial class LatHinhPopupQor
         Service.gI().selectCard(type);
     }
 
-    /// <summary>Ends the run: the server may have refused in a line of text alone. Its answer may also be late, and finds the pick as it was.</summary>
+    /// <summary>Frees the buttons: the server may have refused in a line of text alone. Its answer may also be late, and then continues the run.</summary>
     void stopWaiting()
     {
-        countLat = 0;
         setDrawing(false);
         flip.setCaption(mText.select);
     }
