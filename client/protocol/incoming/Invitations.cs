@@ -43,6 +43,7 @@ public partial class GlobalMessage
         inbox.Add(invitation);
         TeamListPopupQor.iNew = (sbyte)Math.Min(TeamListPopupQor.iNew + 1, MOST_NEWS);
         TeamListPopupQor.iNewYeuCau = (sbyte)Math.Min(TeamListPopupQor.iNewYeuCau + 1, MOST_NEWS);
+        TeamListPopupQor.gI().refreshRequests();
     }
 
     /// <summary>Asks in the banner or in a dialog. Invitations to a party or a clan use the banner, unless a window covers it.</summary>

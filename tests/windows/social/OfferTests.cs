@@ -506,6 +506,27 @@ public sealed class OfferTests : PeopleListTest
         Assert.NotEqual("", Sent(() => click(accept)));
     }
 
+    // Lan's bet lapses or Lan leaves just before the player accepts; beneath it stands a bet for more.
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_click_on_a_bet_that_is_over_accepts_no_other(bool hasLapsed)
+    {
+        foreach (string bet in new[] { Bet(100), "63 0000000B 000F4240 02" })
+        {
+            receive(bet);
+            GameCanvas.endDlg();
+        }
+        OpenSocial(TeamListPopupQor.TAB_REQUESTS);
+        frames(REFRESHED);
+        Vector2 accept = middle((UIObject)RowOf("Lan").Find("accept"));
+
+        if (hasLapsed) TeamListPopupQor.lapse(MapScr.listPartyInvite[0]);
+        else receive(LanLeaves);
+        frames(2 * REFRESHED);
+        Assert.Equal("", Sent(() => doubleClick((UIObject)RowOf("Lan").Find("accept"))));
+        frames(REFRESHED);
+        Assert.NotEqual("", Sent(() => click(accept)));
+    }
+
     [Fact]
     public void A_slow_double_click_accepts_only_one_request()
     {

@@ -142,6 +142,7 @@ public sealed class SocialWindowTests : PeopleListTest
         for (int kind = 0; kind < answers.Length; kind++)
         {
             MapScr.listPartyInvite.Add(new(1, 5, "An", 0, 0, 0, 0, 0) { charId = 7, type = (sbyte)(kind % 7), timeRemove = -1 });
+            TeamListPopupQor.gI().refreshRequests();
             frames(REFRESHED * 2);
             Assert.Equal(Sent(answers[kind]), Sent(() => TapPerson("An", kind < 7 ? "accept" : "delete")));
             if (kind == PartyObj.T_FRIEND_INVITE) receive($"54 'An' 01 01 0005 {Vitals} 03");

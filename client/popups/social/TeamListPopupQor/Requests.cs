@@ -59,9 +59,22 @@ public partial class TeamListPopupQor
     /// </summary>
     public static void settle(Predicate<PartyObj> isSettled)
     {
-        withdraw(isSettled);
-        GameCanvas.withdrawRequests(isSettled);
+        bool hasRow = MapScr.listPartyInvite.Exists(isSettled);
+        takeBack(isSettled);
+        if (hasRow) gI().refreshRequests();
     }
+
+    static void takeBack(Predicate<PartyObj> isOver)
+    {
+        withdraw(isOver);
+        GameCanvas.withdrawRequests(isOver);
+    }
+
+    /// <summary>
+    /// Called when a request was added or answered. One that has lapsed keeps its row until then:
+    /// otherwise the next row would move up just as the player accepts.
+    /// </summary>
+    public void refreshRequests() => repaint(TAB_REQUESTS);
 
     /// <summary>The time of a request is up. An open question stays, as the player may be about to answer it.</summary>
     public static void lapse(PartyObj request) => withdraw(request.isRepeatOf);
@@ -83,20 +96,21 @@ public partial class TeamListPopupQor
     }
 
     /// <summary>Ends most requests of a player who has left the map.</summary>
-    public static void takeBack(int charId) => settle(request => request.needsAsker && request.charId == charId);
+    public static void takeBack(int charId) => takeBack(request => request.needsAsker && request.charId == charId);
 
     void answer(PartyObj request, bool isAccepted)
     {
-        if (!MapScr.listPartyInvite.Contains(request) || accepting.isHoldingHere) return;
-        if (isAccepted)
+        if (accepting.isHoldingHere) return;
+        if (isAccepted) accepting.hold();
+        bool hasLapsed = !MapScr.listPartyInvite.Contains(request);
+        if (hasLapsed) refreshRequests();
+        else if (isAccepted)
         {
-            accepting.hold();
             // A friend's row disappears when the server has added the friend: one of the two lists may be full.
             if (request.type != PartyObj.T_FRIEND_INVITE) settle(request.isRepeatOf);
             accept(request);
         }
         else refuse(request);
-        repaint(TAB_REQUESTS);
     }
 
     static void accept(PartyObj request)

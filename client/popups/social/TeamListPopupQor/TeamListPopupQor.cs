@@ -115,7 +115,7 @@ public partial class TeamListPopupQor : MapViewPopup
         TAB_PARTY => stateOfParty(),
         TAB_FRIENDS => stateOfFriends(),
         TAB_NEAR => PersonRow.stateOf(MapScr.listCharInMap),
-        _ => StateWatch.sum(MapScr.listPartyInvite),
+        _ => 0,
     };
 
     void paintTab()
