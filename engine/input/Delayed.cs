@@ -5,6 +5,102 @@ namespace Kessar.Engine;
 // Queues input while the game waits for an answer, and replays it in order afterwards, one event per frame.
 public static partial class Input
 {
+    static readonly List<DelayedInput> delayed = [];
+    static bool isPaused;
+
+    /// <summary>Replayed in this frame.</summary>
+    static DelayedInput? replayed;
+
+    static Func<Vector2, object?> aim = static _ => null;
+    static Predicate<Key> isLasting = static _ => false;
+
+    /// <summary>When the input of this frame was made; earlier than now if it was queued.</summary>
+    public static long Moment => replayed?.Moment ?? Clock.Milliseconds;
+
+    public static bool AreKeysDelayed => replayed is DelayedStrokes;
+
+    public static bool HasDelayed => delayed.Count > 0;
+
+    /// <summary>Input is queued, or would be if it came now.</summary>
+    public static bool IsDelaying => isPaused || replayed != null || HasDelayed;
+
+    /// <summary>Starts to queue input. A press for which aim returns null is dropped. Keys that act while held (isLasting) are queued only behind other input.</summary>
+    public static void Delay(Func<Vector2, object?> aim, Predicate<Key> isLasting)
+    {
+        (Input.aim, Input.isLasting) = (aim, isLasting);
+        isPaused = true;
+        // If frames are long, the next press may be here already.
+        waiting.RemoveAll(DelayTouch);
+    }
+
+    /// <summary>Replays the queue. Input that comes meanwhile is queued behind it.</summary>
+    public static void Resume() => isPaused = false;
+
+    /// <summary>Keeps keys that act while held. Fingers and keys whose press the game has received can still be released.</summary>
+    public static void DropDelayed()
+    {
+        isPaused = false;
+        if (!HasDelayed) return;
+        List<KeyEvent> lasting = [.. delayed.OfType<DelayedStrokes>().SelectMany(strokes => strokes.Keys).Where(key => isLasting(key.Key))];
+        delayed.Clear();
+        if (lasting.Count > 0) delayed.Add(new DelayedStrokes(Clock.Milliseconds, lasting, [], ""));
+    }
+
+    /// <summary>Called once a frame, after the game has processed its messages: replays the next input.</summary>
+    public static void CatchUp()
+    {
+        if (!IsDelaying) return;
+        DelayKeys();
+        if (replayed is { IsDone: false }) return;
+        replayed = null;
+        if (isPaused || !HasDelayed) return;
+        do ReplayNext();
+        while (IsTyping(replayed) && HasDelayed && IsTyping(delayed[0]));
+    }
+
+    static void ReplayNext()
+    {
+        replayed = delayed[0];
+        delayed.RemoveAt(0);
+        replayed.Replay();
+    }
+
+    /// <summary>Text without a key event, as from a held key, is replayed together.</summary>
+    static bool IsTyping(DelayedInput? input) => input is DelayedStrokes { Keys.Count: 0 };
+
+    /// <summary>Queues the touch if necessary. False: the game may get it now.</summary>
+    static bool DelayTouch(Touch next)
+    {
+        if (!IsDelaying) return false;
+        if (next.Phase == TouchPhase.Began)
+        {
+            if (aim(next.Position) is { } aimed) delayed.Add(new DelayedPress(next with { Aim = aimed }, Clock.Milliseconds));
+            return true;
+        }
+        DelayedPress? press = delayed.OfType<DelayedPress>().LastOrDefault(press => press.Id == next.Id && !press.IsLifted);
+        press?.Follow(next);
+        return press != null;
+    }
+
+    /// <summary>An open text field gets its keys at once, unless earlier input is still queued.</summary>
+    static void DelayKeys()
+    {
+        bool isSilent = keys.Count == 0 && edits.Count == 0 && typed.Length == 0;
+        bool isBehind = HasDelayed || replayed != null;
+        if (isSilent || (!isBehind && InputField.Current != null)) return;
+        List<KeyEvent> later = [];
+        foreach (KeyEvent key in keys)
+            if (key.Down ? isBehind || !isLasting(key.Key) : IsPressDelayed(key.Key, later)) later.Add(key);
+        // The letter that such a key types is not queued either.
+        if (later.Count == 0 && !isBehind) return;
+        delayed.Add(new DelayedStrokes(Clock.Milliseconds, later, [.. edits], typed.ToString()));
+        keys.RemoveAll(later.Contains);
+        DropTyped();
+    }
+
+    static bool IsPressDelayed(Key key, List<KeyEvent> latest) =>
+        delayed.OfType<DelayedStrokes>().SelectMany(static strokes => strokes.Keys).Concat(latest).Any(stroke => stroke.Down && stroke.Key == key);
+
     abstract record DelayedInput(long Time)
     {
         /// <summary>When the player made this input.</summary>
@@ -62,100 +158,4 @@ public static partial class Input
 
         public override bool IsDone => true;
     }
-
-    static readonly List<DelayedInput> delayed = [];
-    static bool isDelaying;
-
-    /// <summary>Replayed in this frame.</summary>
-    static DelayedInput? replayed;
-
-    static Func<Vector2, object?> aim = static _ => null;
-    static Predicate<Key> isLasting = static _ => false;
-
-    /// <summary>When the input of this frame was made; earlier than now if it was queued.</summary>
-    public static long Moment => replayed?.Moment ?? Clock.Milliseconds;
-
-    public static bool AreKeysDelayed => replayed is DelayedStrokes;
-
-    public static bool HasDelayed => delayed.Count > 0;
-
-    /// <summary>Input is queued, or would be if it came now.</summary>
-    public static bool IsDelaying => isDelaying || replayed != null || HasDelayed;
-
-    /// <summary>Starts to queue input. A press for which aim returns null is dropped. Keys that act while held (isLasting) are queued only behind other input.</summary>
-    public static void Delay(Func<Vector2, object?> aim, Predicate<Key> isLasting)
-    {
-        (Input.aim, Input.isLasting) = (aim, isLasting);
-        isDelaying = true;
-        // If frames are long, the next press may be here already.
-        waiting.RemoveAll(DelayTouch);
-    }
-
-    /// <summary>Replays the queue. Input that comes meanwhile is queued behind it.</summary>
-    public static void Resume() => isDelaying = false;
-
-    /// <summary>Keeps keys that act while held. Fingers and keys whose press the game has received can still be released.</summary>
-    public static void DropDelayed()
-    {
-        isDelaying = false;
-        if (!HasDelayed) return;
-        List<KeyEvent> lasting = [.. delayed.OfType<DelayedStrokes>().SelectMany(strokes => strokes.Keys).Where(key => isLasting(key.Key))];
-        delayed.Clear();
-        if (lasting.Count > 0) delayed.Add(new DelayedStrokes(Clock.Milliseconds, lasting, [], ""));
-    }
-
-    /// <summary>Called once a frame, after the game has processed its messages: replays the next input.</summary>
-    public static void CatchUp()
-    {
-        if (!IsDelaying) return;
-        DelayKeys();
-        if (replayed is { IsDone: false }) return;
-        replayed = null;
-        if (isDelaying || !HasDelayed) return;
-        do ReplayNext();
-        while (IsTyping(replayed) && HasDelayed && IsTyping(delayed[0]));
-    }
-
-    static void ReplayNext()
-    {
-        replayed = delayed[0];
-        delayed.RemoveAt(0);
-        replayed.Replay();
-    }
-
-    /// <summary>Text without a key event, as from a held key, is replayed together.</summary>
-    static bool IsTyping(DelayedInput? input) => input is DelayedStrokes { Keys.Count: 0 };
-
-    /// <summary>Queues the touch if necessary. False: the game may get it now.</summary>
-    static bool DelayTouch(Touch next)
-    {
-        if (!IsDelaying) return false;
-        if (next.Phase == TouchPhase.Began)
-        {
-            if (aim(next.Position) is { } aimed) delayed.Add(new DelayedPress(next with { Aim = aimed }, Clock.Milliseconds));
-            return true;
-        }
-        DelayedPress? press = delayed.OfType<DelayedPress>().LastOrDefault(press => press.Id == next.Id && !press.IsLifted);
-        press?.Follow(next);
-        return press != null;
-    }
-
-    /// <summary>An open text field gets its keys at once, unless earlier input is still queued.</summary>
-    static void DelayKeys()
-    {
-        bool isSilent = keys.Count == 0 && edits.Count == 0 && typed.Length == 0;
-        bool isBehind = HasDelayed || replayed != null;
-        if (isSilent || (!isBehind && InputField.Current != null)) return;
-        List<KeyEvent> later = [];
-        foreach (KeyEvent key in keys)
-            if (key.Down ? isBehind || !isLasting(key.Key) : IsPressDelayed(key.Key, later)) later.Add(key);
-        // The letter that such a key types is not queued either.
-        if (later.Count == 0 && !isBehind) return;
-        delayed.Add(new DelayedStrokes(Clock.Milliseconds, later, [.. edits], typed.ToString()));
-        keys.RemoveAll(later.Contains);
-        DropTyped();
-    }
-
-    static bool IsPressDelayed(Key key, List<KeyEvent> latest) =>
-        delayed.OfType<DelayedStrokes>().SelectMany(static strokes => strokes.Keys).Concat(latest).Any(stroke => stroke.Down && stroke.Key == key);
 }

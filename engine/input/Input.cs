@@ -136,7 +136,7 @@ public static partial class Input
         touches.Clear();
         waiting.Clear();
         delayed.Clear();
-        (isDelaying, replayed, LastPress, LastTurn) = (false, null, 0, 0);
+        (isPaused, replayed, LastPress, LastTurn) = (false, null, 0, 0);
         EndFrame();
         (Composition, echoFrames) = ("", 0);
         Pointer = Vector2.Zero;
