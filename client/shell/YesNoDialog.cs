@@ -151,7 +151,7 @@ public class YesNoDialog : DialogGame
         modal.keys.text = words.scrolled;
         bool isNotice = left == null && right == null;
         // It may refuse a request that guidance has sent, and then guidance has to continue.
-        modal.allowsGuidance = this == GameCanvas.waitdlg || (isNotice && !GlobalMessage.isUnrequested);
+        modal.allowsGuidance = this == GameCanvas.waitdlg || (isNotice && GlobalMessage.occasion == Occasion.Answer);
         if (GlobalMessage.isUnrequested) modal.protect(isNotice ? Guard.Notice : Guard.Question);
     }
 

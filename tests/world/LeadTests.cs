@@ -64,6 +64,7 @@ public sealed class LeadTests : SteppedGame
     [InlineData("settings")]
     [InlineData("the quest log")]
     [InlineData("a player's sheet")]
+    [InlineData("a text of the game")]
     public void A_window_opened_on_the_way_pauses_guidance_until_closed(string window)
     {
         StartWayToTownFrom(Field);
@@ -73,6 +74,7 @@ public sealed class LeadTests : SteppedGame
             case "messages": Map.doShowListChatTab(); break;
             case "settings": SettingPopupQor.gI().init(); break;
             case "the quest log": Map.doTaskPopup(); break;
+            case "a text of the game": GameCanvas.startOKDlg(mText.BAG_FULL); break;
             default:
                 command("/join Lan");
                 Service.gI().viewInfo("Lan", Char.NO_CHAR, false, 0);
@@ -84,6 +86,7 @@ public sealed class LeadTests : SteppedGame
         Assert.Equal((opened, true), (Open, Me.isInWaypoint()));
 
         GameCanvas.endPopup();
+        GameCanvas.endDlg();
         within(2, () => isOnMap(Town), "the next map");
     }
 
