@@ -506,10 +506,11 @@ public sealed class OfferTests : PeopleListTest
         Assert.NotEqual("", Sent(() => click(accept)));
     }
 
-    // Lan's bet lapses or Lan leaves just before the player accepts; beneath it stands a bet for more.
-    [Theory, InlineData(true), InlineData(false)]
-    public void A_click_on_a_bet_that_is_over_accepts_no_other(bool hasLapsed)
+    // Lan's bet lapses, or Lan leaves or fights Cam, just before the player accepts; beneath it stands a bet for more.
+    [Theory, InlineData(""), InlineData(LanLeaves), InlineData("42 0000000A 0000000C 0078")]
+    public void A_click_on_a_bet_that_is_over_accepts_no_other(string end)
     {
+        receive(Joins(12, "Cam"));
         foreach (string bet in new[] { Bet(100), "63 0000000B 000F4240 02" })
         {
             receive(bet);
@@ -519,8 +520,8 @@ public sealed class OfferTests : PeopleListTest
         frames(REFRESHED);
         Vector2 accept = middle((UIObject)RowOf("Lan").Find("accept"));
 
-        if (hasLapsed) TeamListPopupQor.lapse(MapScr.listPartyInvite[0]);
-        else receive(LanLeaves);
+        if (end == "") TeamListPopupQor.lapse(MapScr.listPartyInvite[0]);
+        else receive(end);
         frames(2 * REFRESHED);
         Assert.Equal("", Sent(() => doubleClick((UIObject)RowOf("Lan").Find("accept"))));
         frames(REFRESHED);

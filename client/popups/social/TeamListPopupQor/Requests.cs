@@ -59,20 +59,14 @@ public partial class TeamListPopupQor
     /// </summary>
     public static void settle(Predicate<PartyObj> isSettled)
     {
-        bool hasRow = MapScr.listPartyInvite.Exists(isSettled);
-        takeBack(isSettled);
-        if (hasRow) gI().refreshRequests();
-    }
-
-    static void takeBack(Predicate<PartyObj> isOver)
-    {
-        withdraw(isOver);
-        GameCanvas.withdrawRequests(isOver);
+        withdraw(isSettled);
+        GameCanvas.withdrawRequests(isSettled);
+        if (!GlobalMessage.isUnrequested) gI().refreshRequests();
     }
 
     /// <summary>
-    /// Called when a request was added or answered. One that has lapsed keeps its row until then:
-    /// otherwise the next row would move up just as the player accepts.
+    /// Called when a request was added or answered. One that has ended otherwise keeps its row until then:
+    /// the next row would move up just as the player accepts.
     /// </summary>
     public void refreshRequests() => repaint(TAB_REQUESTS);
 
@@ -96,7 +90,7 @@ public partial class TeamListPopupQor
     }
 
     /// <summary>Ends most requests of a player who has left the map.</summary>
-    public static void takeBack(int charId) => takeBack(request => request.needsAsker && request.charId == charId);
+    public static void takeBack(int charId) => settle(request => request.needsAsker && request.charId == charId);
 
     void answer(PartyObj request, bool isAccepted)
     {
