@@ -57,11 +57,10 @@ public partial class LatHinhPopupQor
         }
     }
 
-    /// <summary>Clears the last result, and draws again only within a run. A press without a result on the table ends an interrupted run.</summary>
+    /// <summary>Clears the last result, and draws again only within a run.</summary>
     void start()
     {
-        if (listItemLatHinh == null) countLat = 0;
-        else
+        if (listItemLatHinh != null)
         {
             resetLatHinh();
             if (countLat == 0) return;

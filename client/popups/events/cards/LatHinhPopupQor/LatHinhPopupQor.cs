@@ -129,6 +129,8 @@ public partial class LatHinhPopupQor : MapViewPopup
 
     void flipPicked(bool isRun)
     {
+        // An interrupted run ends, even if its last answer still comes.
+        if (listItemLatHinh == null) countLat = 0;
         if (indexCell < 0) GameCanvas.startOKDlg(mText.chuaChonThe);
         else if (isRun) flipTenTimes();
         else flipOnce();
