@@ -40,7 +40,7 @@ sealed class AccountStore : IDisposable
             SideQuests = saved?.SideQuests;
             isOwnFile = true;
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or UnauthorizedAccessException)
         {
             throw new InvalidDataException($"{file}: {e.Message}", e);
         }
