@@ -28,7 +28,7 @@ public class KeyCursor(Surface window) : Behaviour
     public ScrollView text;
 
     /// <summary>The hand waits above the buttons, and only the Down key moves it to them: no fight needs that key.</summary>
-    public bool isAside;
+    public bool waitsForDown;
 
     UIImage hand;
 
@@ -46,17 +46,17 @@ public class KeyCursor(Surface window) : Behaviour
         if (window.isUnread) return true;
         if (slot == CanvasState.SOFT_RIGHT) return press(back);
         bool isForHand = slot is CanvasState.FIRE or CanvasState.UP or CanvasState.DOWN or CanvasState.LEFT or CanvasState.RIGHT;
-        if (isForHand && (!isAside || slot == CanvasState.DOWN)) window.use();
+        if (isForHand && (!waitsForDown || slot == CanvasState.DOWN)) window.use();
         if (mayScroll(slot))
         {
             text.OnWheel(slot == CanvasState.UP ? 1 : -1);
             return true;
         }
         if (at == null || InputField.Current != null) return false;
-        if (isAside && isForHand)
+        if (waitsForDown && isForHand)
         {
-            isAside = slot != CanvasState.DOWN;
-            if (!isAside) Surface.isPlaying = false;
+            waitsForDown = slot != CanvasState.DOWN;
+            if (!waitsForDown) LastInput.isPlaying = false;
             return point();
         }
         return slot switch
@@ -73,7 +73,7 @@ public class KeyCursor(Surface window) : Behaviour
     // Once the hand points at a button within the text, it moves on to the next.
     bool mayScroll(int slot)
     {
-        if (text == null || isAside || (hand != null && isInside(at, text.Object))) return false;
+        if (text == null || waitsForDown || (hand != null && isInside(at, text.Object))) return false;
         return slot switch { CanvasState.UP => text.Offset.Y > 1, CanvasState.DOWN => text.Rest.Y > 1, _ => false };
     }
 
@@ -89,7 +89,7 @@ public class KeyCursor(Surface window) : Behaviour
     bool press(UIObject button)
     {
         if (button == null || !button.ActiveInTree) return false;
-        Surface.isPlaying = false;
+        LastInput.isPlaying = false;
         // The field that gets the keys back from the window must not receive this one.
         Input.DropTyped();
         button.Get<ImageClickButton>().press();
@@ -132,8 +132,8 @@ public class KeyCursor(Surface window) : Behaviour
     protected override void LateFrame()
     {
         if (hand == null || at == null) return;
-        hand.Rotation = isAside ? POINTING_DOWN : 0;
-        if (isAside)
+        hand.Rotation = waitsForDown ? POINTING_DOWN : 0;
+        if (waitsForDown)
         {
             // The hand points between "Yes" and "No", or is above the first entry of a menu.
             bool isBetween = back.Parent == at.Parent;

@@ -97,12 +97,12 @@ public static class UnderWay
         if (!isSeen) sign?.pleasewait();
         (last, isOpen, UnderWay.movesThings, timeAsked) = (m, true, movesThings, Input.Moment);
         timeLimit = GameCanvas.getTime() + LONGEST;
-        Input.Delay(aim, Surface.isForWalking);
+        Input.Delay(aim, StrayInput.isForWalking);
     }
 
     // While the answer may move things, a double click counts once, as for sorting or claiming.
     static object aim(Vector2 place) =>
-        movesThings && Surface.hasJustClicked && Surface.isSamePlace(place) ? null : Surface.aim(place);
+        movesThings && LastInput.hasJustClicked && LastInput.isSamePlace(place) ? null : StrayInput.aim(place);
 
     /// <summary>Called once a frame. As soon as the wait is visible, clicks delayed by it are dropped: a repeated click would pay twice.</summary>
     public static void update()
@@ -124,7 +124,7 @@ public static class UnderWay
     static long timeTaken => isAlone ? sign.timeSeen : Math.Max(sign.timeSeen, Input.LastPress);
 
     // Clicks that do not build on each other: on the map, again on the same button, or on the one that leaves the window.
-    static bool isAlone => Surface.isPlaying || Input.LastTurn <= timeAsked || Surface.isWayOut(Input.Pointer);
+    static bool isAlone => LastInput.isPlaying || Input.LastTurn <= timeAsked || StrayInput.isWayOut(Input.Pointer);
 
     /// <summary>Shows "Please wait" at once, after a click on something that has not arrived yet.</summary>
     public static void refuseClick()

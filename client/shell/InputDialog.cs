@@ -100,7 +100,7 @@ public class InputDialog : DialogGame
         createUI();
         show();
         if (GlobalMessage.isUnrequested) modal.protect(Guard.Question);
-        isWaiting = modal.keys.isAside;
+        isWaiting = modal.keys.waitsForDown;
         if (isWaiting) tfInput.setFocus(false);
         else tfInput.focus();
     }
@@ -109,7 +109,7 @@ public class InputDialog : DialogGame
 
     public override void update()
     {
-        if (isWaiting && !modal.keys.isAside)
+        if (isWaiting && !modal.keys.waitsForDown)
         {
             isWaiting = false;
             tfInput.focus();

@@ -46,7 +46,7 @@ public class Main : MainThread
         // Before the clicks: a wait whose answer has arrived must not drop them, however slow the frames are.
         Session_ME.update();
         Input.CatchUp();
-        Surface.dropStrayInput();
+        StrayInput.drop();
         readTouches();
         if (Service.CLIENT_TYPE != Service.PC) return;
         readKeys();

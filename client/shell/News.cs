@@ -124,7 +124,7 @@ public static class News
     {
         if (GameCanvas.currentScr is not MapScr || isMapDue) return true;
         Char me = Char.itMe();
-        long timeActive = Math.Max(Math.Max(timeHeld, Surface.timeActive), Input.LastPress);
+        long timeActive = Math.Max(Math.Max(timeHeld, LastInput.timeActive), Input.LastPress);
         bool isPausing = GameCanvas.getTime() - timeActive >= PAUSE && GameCanvas.waitdlg is not { isOpen: true };
         bool isAnyOpen = GameCanvas.currentPop != null || GameCanvas.menu != null;
         bool isWindowInTheWay = entry.kind == Kind.Window && isAnyOpen;

@@ -30,7 +30,7 @@ public static class Pointers
             catch (Exception error) when (GameLoop.Reported(error)) { }
 
         bool turned = Input.Wheel != 0 || Input.WheelAcross != 0;
-        if (turned) Handler<IWheelHandler>(Hit(Input.Pointer))?.OnWheel(Input.Wheel, Input.WheelAcross);
+        if (turned) Nearest<IWheelHandler>(Hit(Input.Pointer))?.OnWheel(Input.Wheel, Input.WheelAcross);
     }
 
     /// <summary>The topmost touchable object at a point, in pixels from the lower left. One object can be ignored.</summary>
@@ -52,14 +52,15 @@ public static class Pointers
         return ui != null && ui.Touchable && ui.Contains(here, point) ? ui : null;
     }
 
-    static T? Handler<T>(DisplayObject? o) where T : class
+    /// <summary>The T of an object or of its nearest parent that has one; null if none has.</summary>
+    public static T? Nearest<T>(DisplayObject? o) where T : class
     {
         for (; o != null; o = o.Parent)
-            if (o.Get<T>() is { } handler && handler is Behaviour { Enabled: true }) return handler;
+            if (o.Get<T>() is { } found && found is Behaviour { Enabled: true }) return found;
         return null;
     }
 
-    static IDragHandler? Around(IDragHandler inner) => Handler<IDragHandler>(((Behaviour)inner).Object.Parent);
+    static IDragHandler? Around(IDragHandler inner) => Nearest<IDragHandler>(((Behaviour)inner).Object.Parent);
 
     static void Touch(Touch touch)
     {
@@ -86,8 +87,8 @@ public static class Pointers
         {
             Event.Position = Event.PressPosition = at;
             UIObject? hit = Hit(at);
-            Over(Handler<IPressHandler>(hit));
-            dragged = Handler<IDragHandler>(hit);
+            Over(Nearest<IPressHandler>(hit));
+            dragged = Nearest<IDragHandler>(hit);
             Event.IsSpent = StopLists() || isSpent;
             pressed = over;
             Alive(pressed)?.OnPointerDown(Event);
@@ -114,7 +115,7 @@ public static class Pointers
                 dragged.OnBeginDrag(Event);
             }
             if (Event.Dragging) Alive(dragged)?.OnDrag(Event);
-            Over(Handler<IPressHandler>(Hit(at)));
+            Over(Nearest<IPressHandler>(Hit(at)));
         }
 
         // The innermost handler that takes a drag in this direction.
@@ -135,7 +136,7 @@ public static class Pointers
 
         public void Up(bool regular)
         {
-            IPressHandler? beneath = Handler<IPressHandler>(Hit(Event.Position)), target = Alive(pressed) ?? PressAgain(beneath);
+            IPressHandler? beneath = Nearest<IPressHandler>(Hit(Event.Position)), target = Alive(pressed) ?? PressAgain(beneath);
             bool click = regular && !Event.Dragging && !Event.IsSpent && target is not null && ReferenceEquals(target, beneath);
             target?.OnPointerUp(Event);
             if (click) Alive(target)?.OnPointerClick(Event);

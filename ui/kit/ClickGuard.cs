@@ -12,7 +12,7 @@ public class ClickGuard
     public bool isHolding => Input.Moment < end;
 
     /// <summary>Whether a click is at the place of the last one, and too soon after it. A click elsewhere counts.</summary>
-    public bool isHoldingHere => isHolding && Surface.isSamePlace(place);
+    public bool isHoldingHere => isHolding && LastInput.isSamePlace(place);
 
-    public void hold() => (end, place) = (Input.Moment + Surface.DOUBLE_CLICK, Surface.placeClicked);
+    public void hold() => (end, place) = (Input.Moment + LastInput.DOUBLE_CLICK, LastInput.placeClicked);
 }

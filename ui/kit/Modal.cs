@@ -3,19 +3,6 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>How a window that was just shown treats input. Without a guard all input counts at once.</summary>
-public enum Guard
-{
-    /// <summary>For a risky question that the player has opened and may answer out of habit: ignores input for the first second.</summary>
-    Warning,
-
-    /// <summary>For an unrequested window that can only be read: as Warning, and guidance resumes if the player ignores the window.</summary>
-    Notice,
-
-    /// <summary>For an unrequested window with a choice: as Notice, and only the Down key, which is no attack key, moves the key cursor onto the buttons.</summary>
-    Question,
-}
-
 /// <summary>
 /// Turns a display object into a window. The topmost window gets the clicks, the keys and the typed text.
 /// Once it is hidden or destroyed, the next one gets them, without a call here.
@@ -46,7 +33,7 @@ public class Modal : Behaviour
     static Modal()
     {
         InputField.IsCovered = static field => isWithoutKeys(field);
-        InputField.IsAside = Surface.isBanner;
+        InputField.IsAside = StrayInput.isBanner;
     }
 
     /// <summary>A window on a cover of the whole screen. The parent is a layer of the canvas, or a window for an overlay inside it.</summary>
@@ -95,14 +82,14 @@ public class Modal : Behaviour
     public void protect(Guard guard)
     {
         surface.protect(guard);
-        keys.isAside = guard == Guard.Question;
+        keys.waitsForDown = guard == Guard.Question;
     }
 
     /// <summary>Brings the window above the others of its parent. A new window is shown already.</summary>
     public void show()
     {
         surface.appear();
-        keys.isAside = false;
+        keys.waitsForDown = false;
         root.Active = true;
         root.SetIndex(int.MaxValue);
         if (covers) fillScreen();

@@ -198,7 +198,7 @@ public class ScrollList
         {
             bool isStill = before.TryGetValue(piece.key, out Shown old) && Vector2.Distance(placeOf(old), piece.place) < STILL;
             Vector2 size = obj.Size / Zoom.zoomLevel - new Vector2(STILL);
-            if (!isStill && Array.Exists(aims, place => isWithin(place - piece.place, size))) Surface.noteMoved(obj);
+            if (!isStill && Array.Exists(aims, place => isWithin(place - piece.place, size))) StrayInput.noteMoved(obj);
         }
 
         Vector2 placeOf(Shown old) => old.piece.place + way;

@@ -67,7 +67,7 @@ public partial class GameCanvas
         bool isWalk = slot is UP or LEFT or RIGHT;
         bool isForWindow = isWindowOpen;
         // "Please wait" does not count as a window.
-        if (currentDlg == null) Surface.isPlaying = !Modal.isCovered(objPopup, except: waitdlg?.modal);
+        if (currentDlg == null) LastInput.isPlaying = !Modal.isCovered(objPopup, except: waitdlg?.modal);
         if (keyCode == ' ' && !isTyping && MapScr.isListening)
         {
             MapScr.gI().beginLine();

@@ -69,7 +69,7 @@ public partial class PopupQor
 
     void awaitDetails(ItemGame item, Action goOn)
     {
-        due = (item, goOn, Surface.timeClicked);
+        due = (item, goOn, LastInput.timeClicked);
         Service.gI().awaitItemInfo(item.typeUI, item.indexUI);
     }
 
@@ -79,7 +79,7 @@ public partial class PopupQor
         if (due.item != item) return;
         (_, Action goOn, long timeClicked) = due;
         due = default;
-        if (timeClicked != Surface.timeClicked) return;
+        if (timeClicked != LastInput.timeClicked) return;
         // The player has waited for this question.
         GlobalMessage.occasion = Occasion.Answer;
         goOn();

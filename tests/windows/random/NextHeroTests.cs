@@ -10,7 +10,8 @@ public sealed class NextHeroTests
         # Time, pointer and keys
         CanvasState gameTick
         GameCanvas accum frames tick timeleft px py pxLast pyLast kPress kReleas
-        Surface
+        LastInput
+        StrayInput
 
         # Counted from the program's start
         Session_ME recvByteCount sendByteCount

@@ -390,7 +390,7 @@ public sealed class OfferTests : PeopleListTest
             foreach (Func<int, string> offer in offers.Values) receive(offer(10 + i % 2));
             frames();
         }
-        Assert.False(Surface.isTooEarly(no));
+        Assert.False(StrayInput.isTooEarly(no));
         Assert.Equal(Panel.yMax, Panel.y);
     }
 
