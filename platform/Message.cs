@@ -23,11 +23,8 @@ public class Message
     /// <summary>The subject of a request, if the answer will not contain it or the client needs it before. The answer gets it too.</summary>
     public object about;
 
-    /// <summary>The next map does not result from this request.</summary>
-    public bool isAside;
-
     /// <summary>Something else has arrived in place of the answer, or nothing.</summary>
-    public bool isRefused;
+    public bool isUnanswered;
 
     public Message() : this((sbyte)0) { }
 

@@ -11,7 +11,7 @@ public static class Attempts
 
     /// <param name="time">When the request was sent.</param>
     /// <param name="pause">Before the next attempt.</param>
-    /// <param name="replies"><c>UnderWay.replies</c> when the request was sent.</param>
+    /// <param name="replies"><c>Answers.replies</c> when the request was sent.</param>
     sealed record Attempt(Func<bool> isGranted, long time, int pause, int replies)
     {
         public bool isWithin(int span) => GameCanvas.getTime() - time < span;
@@ -29,7 +29,7 @@ public static class Attempts
 
     /// <summary>The request for the subject may still be granted: the server has refused nothing since.</summary>
     public static bool isUnderWay(object subject, int longest = FIRST_PAUSE) =>
-        last(subject) is { } attempt && attempt.isWithin(longest) && attempt.replies == UnderWay.replies;
+        last(subject) is { } attempt && attempt.isWithin(longest) && attempt.replies == Answers.replies;
 
     /// <summary>Records that the subject has just been requested.</summary>
     public static void begin(object subject, Func<bool> isGranted)
@@ -42,7 +42,7 @@ public static class Attempts
         };
         foreach ((object granted, Attempt attempt) in attempts)
             if (attempt.isGranted()) attempts.Remove(granted);
-        attempts[subject] = new(isGranted, GameCanvas.getTime(), pause, UnderWay.replies);
+        attempts[subject] = new(isGranted, GameCanvas.getTime(), pause, Answers.replies);
     }
 
     /// <summary>Called when the player chooses the subject: earlier refusals do not count.</summary>

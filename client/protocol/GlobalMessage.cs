@@ -423,8 +423,7 @@ public partial class GlobalMessage : MessageState, IMessageHandler
         GameCanvas.isDisconnected = false;
         // A map without tiles is not shown.
         if (messWait != null) message.isInGame = false;
-        bool isAnswer = UnderWay.onMessage(message) || UnderWay.isResultDue || GameCanvas.currentScr is not MapScr;
-        occasion = isAnswer ? Occasion.Answer : Occasion.Unrequested;
+        occasion = Answers.take(message) ? Occasion.Answer : Occasion.Unrequested;
         try
         {
             handle(mainCommands, message.command, message);

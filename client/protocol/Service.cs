@@ -37,7 +37,7 @@ public partial class Service
     void choose(Message m)
     {
         send(m);
-        UnderWay.onChoice(m);
+        LastChoice.begin(m);
     }
 
     /// <summary>
@@ -51,6 +51,6 @@ public partial class Service
         m.about = about;
         send(m);
         UnderWay.begin(m, movesThings);
-        if (isChoice) UnderWay.onChoice(m);
+        if (isChoice) LastChoice.begin(m);
     }
 }

@@ -51,13 +51,23 @@ public class Session_ME : Session
     /// <summary>Called when a server is full: it sends nothing to a client in its queue until that one's turn, which may come sooner.</summary>
     public void expectAnswerIn(int seconds) => answerDueFrom = currentTimeMillis() + seconds * 1000L;
 
+    /// <summary>
+    /// The server has to send something now; if it does not, the connection is lost. On the map it answers each ping;
+    /// elsewhere the player sees a wait, or the game logs in automatically.
+    /// </summary>
+    public static bool isServerDue => GameCanvas.currentScr is MapScr || GameCanvas.isLoading
+        || UnderWay.request != null
+        || (ServerSelectScr.isLoginAgain && GameCanvas.currentPop == null)
+        || (GameCanvas.currentDlg is YesNoDialog { isWait: true } && !SDKPopup.gI().isPlayDue)
+        || GameCanvas.currentPop is DownloadPopupQor or AccountWindow { isLoadding: true };
+
     // Counts only seconds in which the game runs. While it was stopped or asleep it received nothing either, even on a working connection.
     void watchSilence()
     {
         const int SECOND = 1000;
         long now = currentTimeMillis();
         if (!connected) answerDueFrom = 0;
-        bool isMissingAnswer = connected && UnderWay.isServerDue && now >= answerDueFrom && bytesHeard == heardBefore;
+        bool isMissingAnswer = connected && isServerDue && now >= answerDueFrom && bytesHeard == heardBefore;
         if (!isMissingAnswer) (timeWatched, heardBefore, silence) = (now, bytesHeard, 0);
         if (now - timeWatched < SECOND) return;
         timeWatched = now;

@@ -8,28 +8,6 @@ namespace Kessar;
 /// </summary>
 public static class News
 {
-    enum Kind { Notice, Question, Window }
-
-    /// <param name="subject">A later entry with the same subject replaces a waiting one.</param>
-    /// <param name="request">Another player's request, if the entry asks about one.</param>
-    sealed record Entry(Kind kind, object subject, Action show, PartyObj request)
-    {
-        public readonly long timeArrived = GameCanvas.getTime();
-
-        /// <summary>Answers the player's last choice. A notice also answers the request that was open when it arrived, if the server refuses that.</summary>
-        public bool isAnswer => isResult || refused is { isRefused: true };
-
-        public bool isResult { private get; init; } = request == null && !GlobalMessage.isUnrequested;
-
-        public Message refused { private get; init; } = kind == Kind.Notice && subject != null ? UnderWay.request : null;
-
-        /// <summary>The entry has arrived during the loading screen, perhaps instead of the map.</summary>
-        public readonly bool mayEndLoading = GameCanvas.isLoading && subject != null && request == null;
-
-        /// <summary>The screen on which it has arrived: before the game, it is shown there or on the map.</summary>
-        public readonly mScreen screen = GameCanvas.currentScr;
-    }
-
     /// <summary>Milliseconds without input after which the player has paused.</summary>
     const int PAUSE = 1500;
 
@@ -50,24 +28,24 @@ public static class News
     /// <summary>Shows a text or a result that can only be read.</summary>
     public static void showNotice(string text, Action show) => add(new(Kind.Notice, text, show, null));
 
-    public static void showQuestion(object subject, Action ask, PartyObj request = null) => add(new(Kind.Question, subject, ask, request));
+    public static void showQuestion(object subject, Action ask, PartyObj asker = null) => add(new(Kind.Question, subject, ask, asker));
 
     /// <summary>Opens a window or a menu that the server may send at any time.</summary>
     public static void showWindow(object subject, Action open) => add(new(Kind.Window, subject, open, null));
 
     /// <summary>Opens a window or a menu that the server sends only as a result of the player's action.</summary>
-    public static void showRequestedWindow(object subject, Action open) => add(new(Kind.Window, subject, open, null) { isResult = true });
+    public static void showRequestedWindow(object subject, Action open) => add(new(Kind.Window, subject, open, null) { isRequested = true });
 
     static void add(Entry entry)
     {
-        if (entry.kind != Kind.Notice && entry.request == null) UnderWay.onReply();
+        if (entry.kind != Kind.Notice && entry.asker == null) Answers.onReply();
         if (entry.subject != null)
         {
             withdraw(entry.subject);
             bool isRepeated = isLastOpen && entry.subject.Equals(last.entry.subject);
             if (isRepeated && entry.kind != Kind.Window) return;
         }
-        if (mayShow(entry, isNew: true)) show(entry);
+        if (entry.mayShow(isNew: true)) show(entry);
         else waiting.Add(entry);
     }
 
@@ -75,8 +53,8 @@ public static class News
     public static void showNext()
     {
         if (GameCanvas.isHolding) timeHeld = GameCanvas.getTime();
-        waiting.RemoveAll(isLapsed);
-        if (waiting.Find(static entry => mayShow(entry, isNew: false)) is not { } next) return;
+        waiting.RemoveAll(static entry => entry.isLapsed);
+        if (waiting.Find(static entry => entry.mayShow(isNew: false)) is not { } next) return;
         waiting.Remove(next);
         show(next);
     }
@@ -91,48 +69,7 @@ public static class News
         if (openView != view) last = (next, GameCanvas.getTime(), openView);
     }
 
-    static bool isLapsed(Entry entry) =>
-        entry.request is { } request && GameCanvas.getTime() - entry.timeArrived > REQUEST_TIME && !MapScr.listPartyInvite.Exists(request.isRepeatOf);
-
-    static bool mayShow(Entry entry, bool isNew)
-    {
-        if (isOnWay(entry)) return false;
-        if (entry.request is { isForTop: true } && !isBannerCovered) return GameCanvas.topRequestDialog == null;
-        // The wait for the login may be replaced.
-        bool isDialogOpen = GameCanvas.currentDlg is not (null or YesNoDialog { isWait: true });
-        bool isTradeInTheWay = MapScr.isShowTrade && !(entry.kind == Kind.Notice && entry.isAnswer);
-        if (isDialogOpen || isTradeInTheWay) return false;
-        // A window that had to wait does not replace an open one.
-        bool isAtOnce = entry.isAnswer && (isNew || entry.kind != Kind.Window);
-        return isAtOnce || isPlayerFree(entry);
-    }
-
-    /// <summary>The entry has to wait for the map or the game data.</summary>
-    static bool isOnWay(Entry entry)
-    {
-        bool isForMap = GameCanvas.currentScr is not MapScr && GameCanvas.currentScr != entry.screen;
-        // A notice that arrives just before the map or the data does not explain why they are missing.
-        bool isFetching = GlobalMessage.messWait != null || DownloadPopupQor.isFetching;
-        bool isDataDue = isFetching && (entry.kind != Kind.Notice || GameCanvas.getTime() - entry.timeArrived < PAUSE);
-        return isForMap || isDataDue || (isMapDue && !entry.mayEndLoading);
-    }
-
     static bool isMapDue => GameCanvas.isLoading && !GameCanvas.hasMap;
-
-    /// <summary>The player has paused and can answer. Outside the map nothing is interrupted.</summary>
-    static bool isPlayerFree(Entry entry)
-    {
-        if (GameCanvas.currentScr is not MapScr || isMapDue) return true;
-        Char me = Char.itMe();
-        long timeActive = Math.Max(Math.Max(timeHeld, LastInput.timeActive), Input.LastPress);
-        bool isPausing = GameCanvas.getTime() - timeActive >= PAUSE && GameCanvas.waitdlg is not { isOpen: true };
-        bool isAnyOpen = GameCanvas.currentPop != null || GameCanvas.menu != null;
-        bool isWindowInTheWay = entry.kind == Kind.Window && isAnyOpen;
-        // The player may walk and fight without a pause. In a window, a notice would break a series of clicks.
-        bool isOverdue = entry.kind == Kind.Notice && !isAnyOpen && !Modal.isTyping && GameCanvas.getTime() - Math.Max(entry.timeArrived, last.time) >= LONGEST_WAIT;
-        bool canAnswer = entry.request == null || me.isAlive;
-        return (isPausing || isOverdue) && me.testCharId == Char.NO_CHAR && !isWindowInTheWay && canAnswer;
-    }
 
     /// <summary>A window covers the banner for invitations.</summary>
     public static bool isBannerCovered => Modal.isCovered(GameCanvas.objUIGame, except: GameCanvas.waitdlg?.modal);
@@ -163,16 +100,80 @@ public static class News
     {
         keepUnread();
         if (isLeaving) waiting.RemoveAll(static entry => entry.isAnswer && entry.screen is MapScr && entry.kind != Kind.Notice);
-        for (int i = 0; i < waiting.Count; i++) waiting[i] = waiting[i] with { isResult = false, refused = null };
+        for (int i = 0; i < waiting.Count; i++) waiting[i] = waiting[i] with { isRequested = false, refused = null };
     }
 
     static void withdraw(object subject) => waiting.RemoveAll(entry => subject.Equals(entry.subject));
 
-    public static void withdraw(Predicate<PartyObj> isOver) => waiting.RemoveAll(entry => entry.request != null && isOver(entry.request));
+    public static void withdraw(Predicate<PartyObj> isOver) => waiting.RemoveAll(entry => entry.asker != null && isOver(entry.asker));
 
     /// <summary>Called when another hero enters the game than the last one. Notices that have arrived since the login are for the new hero.</summary>
     public static void endHero() => waiting.RemoveAll(static entry => entry.screen is MapScr);
 
     /// <summary>Called when the game has ended, or a login was refused. Only the server's notices stay in the queue.</summary>
     public static void forget() => waiting.RemoveAll(static entry => entry.kind != Kind.Notice || entry.subject == null);
+
+    enum Kind { Notice, Question, Window }
+
+    /// <param name="subject">A later entry with the same subject replaces a waiting one.</param>
+    /// <param name="asker">The player whose request the entry asks about; null for none.</param>
+    sealed record Entry(Kind kind, object subject, Action show, PartyObj asker)
+    {
+        readonly long timeArrived = GameCanvas.getTime();
+
+        /// <summary>The entry has arrived during the loading screen, perhaps instead of the map.</summary>
+        readonly bool mayEndLoading = GameCanvas.isLoading && subject != null && asker == null;
+
+        /// <summary>The screen on which it has arrived: before the game, it is shown there or on the map.</summary>
+        public readonly mScreen screen = GameCanvas.currentScr;
+
+        public bool isRequested { private get; init; } = asker == null && !GlobalMessage.isUnrequested;
+
+        /// <summary>The request that was open when a notice arrived. Without another answer, the notice refuses it.</summary>
+        public Message refused { private get; init; } = kind == Kind.Notice && subject != null ? UnderWay.request : null;
+
+        /// <summary>Answers the player's last choice or request.</summary>
+        public bool isAnswer => isRequested || refused is { isUnanswered: true };
+
+        public bool isLapsed => asker != null && GameCanvas.getTime() - timeArrived > REQUEST_TIME && !MapScr.listPartyInvite.Exists(asker.isRepeatOf);
+
+        /// <summary>It can be shown now. <c>isNew</c>: it has not waited.</summary>
+        public bool mayShow(bool isNew)
+        {
+            if (isOnWay()) return false;
+            if (asker is { isForTop: true } && !isBannerCovered) return GameCanvas.topRequestDialog == null;
+            // The wait for the login may be replaced.
+            bool isDialogOpen = GameCanvas.currentDlg is not (null or YesNoDialog { isWait: true });
+            bool isTradeInTheWay = MapScr.isShowTrade && !(kind == Kind.Notice && isAnswer);
+            if (isDialogOpen || isTradeInTheWay) return false;
+            // A window that had to wait does not replace an open one.
+            bool isAtOnce = isAnswer && (isNew || kind != Kind.Window);
+            return isAtOnce || isPlayerFree();
+        }
+
+        /// <summary>It has to wait for the map or the game data.</summary>
+        bool isOnWay()
+        {
+            bool isForMap = GameCanvas.currentScr is not MapScr && GameCanvas.currentScr != screen;
+            // A notice that arrives just before the map or the data does not explain why they are missing.
+            bool isFetching = GlobalMessage.messWait != null || DownloadPopupQor.isFetching;
+            bool isDataDue = isFetching && (kind != Kind.Notice || GameCanvas.getTime() - timeArrived < PAUSE);
+            return isForMap || isDataDue || (isMapDue && !mayEndLoading);
+        }
+
+        /// <summary>The player has paused and can answer. Outside the map nothing is interrupted.</summary>
+        bool isPlayerFree()
+        {
+            if (GameCanvas.currentScr is not MapScr || isMapDue) return true;
+            Char me = Char.itMe();
+            long timeActive = Math.Max(Math.Max(timeHeld, LastInput.timeActive), Input.LastPress);
+            bool isPausing = GameCanvas.getTime() - timeActive >= PAUSE && GameCanvas.waitdlg is not { isOpen: true };
+            bool isAnyOpen = GameCanvas.currentPop != null || GameCanvas.menu != null;
+            bool isWindowInTheWay = kind == Kind.Window && isAnyOpen;
+            // The player may walk and fight without a pause. In a window, a notice would break a series of clicks.
+            bool isOverdue = kind == Kind.Notice && !isAnyOpen && !Modal.isTyping && GameCanvas.getTime() - Math.Max(timeArrived, last.time) >= LONGEST_WAIT;
+            bool canAnswer = asker == null || me.isAlive;
+            return (isPausing || isOverdue) && me.testCharId == Char.NO_CHAR && !isWindowInTheWay && canAnswer;
+        }
+    }
 }

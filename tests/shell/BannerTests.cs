@@ -35,14 +35,14 @@ public class BannerTests : ShellTest
     {
         MapScr.startWait();
         Wire.Receive("E2 B6 'digging' 3C 0000");
-        Assert.True(UnderWay.locksKeys);
+        Assert.True(MapScr.locksKeys);
         frames(303);
-        Assert.False(UnderWay.locksKeys);
+        Assert.False(MapScr.locksKeys);
 
         // This kind has no banner.
         MapScr.startWait();
         Wire.Receive("E2 B6 'digging' 3C 015B");
-        Assert.False(UnderWay.locksKeys);
+        Assert.False(MapScr.locksKeys);
     }
 
     string[] showAll()

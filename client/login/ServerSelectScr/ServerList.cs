@@ -76,7 +76,7 @@ public partial class ServerSelectScr
         if (servers.Length == 0) return false;
 
         // During a login, also an automatic one, a server that is no longer listed stays until the next login.
-        bool isLoggingIn = isLoginAgain || GameCanvas.currentPop is SDKPopup || UnderWay.isServerDue;
+        bool isLoggingIn = isLoginAgain || GameCanvas.currentPop is SDKPopup || Session_ME.isServerDue;
         Server chosen = isLoggingIn ? listed.ElementAtOrDefault(GameMidlet.indexServer) : readRecord()?.server;
         int place = chosen == null ? 0 : find(chosen, servers);
         if (place < 0 && isLoggingIn) (servers, place) = ([chosen, .. servers.Take(MOST - 1)], 0);

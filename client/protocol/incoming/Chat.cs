@@ -58,7 +58,7 @@ public partial class GlobalMessage
     {
         string text = m.reader().readUTF();
 
-        if (isOutcomeUntold && UnderWay.isAnswerDue) InfoMeObj.addOutcome(text, 50);
+        if (isOutcomeUntold && Answers.areDue) InfoMeObj.addOutcome(text, 50);
         else InfoMeObj.addInfo(text, 50);
         isOutcomeUntold = false;
     }

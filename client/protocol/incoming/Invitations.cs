@@ -113,7 +113,7 @@ public partial class GlobalMessage
         string partner = m.reader().readUTF();
 
         TradePopupQor trade = TradePopupQor.gI();
-        UnderWay.forgetChoice();
+        LastChoice.forget();
         trade.begin(partner);
         trade.openUIGiaoDich();
         TeamListPopupQor.settle(request => request.type == PartyObj.T_TRADE_INVITE && request.name == partner);

@@ -35,7 +35,7 @@ public partial class GlobalMessage
             LoadMapgame.typeMap = r.readByte();
             LoadMapgame.mapName = r.readUTF();
             LoadMapgame.zoneID = r.readByte();
-            MapScr.arrive(isWished: UnderWay.isMapWished);
+            MapScr.arrive(isWished: LastChoice.isMapWished);
             bool isStored = isMapStored();
             loadInfoMap(m, true);
             if (isStored)

@@ -32,7 +32,7 @@ public partial class MapScr
     public override void updateKey()
     {
         MsgMiniPoppupQor.gI().update();
-        if (GameCanvas.menu != null || GameCanvas.isLessonSeen || UnderWay.locksKeys) return;
+        if (GameCanvas.menu != null || GameCanvas.isLessonSeen || locksKeys) return;
         if (!ChatTextFieldQor.gI().isShow)
         {
             updateKeyTouchControl();

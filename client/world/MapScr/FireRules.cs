@@ -75,7 +75,7 @@ public partial class MapScr
         return checkSkillValid() && closeIn(me, other, reachesFriend(me.myskill, other));
     }
 
-    static bool isToWait(Char me) => UnderWay.locksKeys || Char.isLockKey || me.isLockAttack || me.isBlinking || me.skillPaint != null;
+    static bool isToWait(Char me) => locksKeys || Char.isLockKey || me.isLockAttack || me.isBlinking || me.skillPaint != null;
 
     static bool refuse(string reason)
     {

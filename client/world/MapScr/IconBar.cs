@@ -42,13 +42,13 @@ public partial class MapScr
     }
 
     /// <summary>Whether a display may be shown. A hidden one stays hidden if a window may open any moment.</summary>
-    public static bool mayShow(bool isShown) => isShown || !UnderWay.isWindowNear;
+    public static bool mayShow(bool isShown) => isShown || !LastChoice.isWindowNear;
 
     /// <summary>Called before a press for the game itself is handled: the player expects no window any more, and all buttons must be in their places.</summary>
     public static void playOn()
     {
-        if (!UnderWay.isChoiceDue || UnderWay.locksKeys) return;
-        UnderWay.forgetChoice();
+        if (!LastChoice.isOpen || locksKeys) return;
+        LastChoice.forget();
         gI().fixupdateSelectedSkill();
         gI().fixupdateTouchControl();
     }

@@ -46,7 +46,7 @@ public partial class MapScr
     {
         News.interrupt();
         GameCanvas.stopSleep();
-        if (UnderWay.locksKeys)
+        if (locksKeys)
         {
             CloseWait();
             InfoDialog.hide();

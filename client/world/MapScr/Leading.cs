@@ -58,7 +58,7 @@ public partial class MapScr
     /// The player uses a window, or one may open any moment. The current walk is finished,
     /// but no exit, conversation or further walk follows until then.
     /// </summary>
-    public static bool isGuidancePaused => UnderWay.pausesGuidance || GameCanvas.isShowTaskUI || Modal.isLookedAt;
+    public static bool isGuidancePaused => locksKeys || LastChoice.isOpen || UnderWay.request != null || GameCanvas.isShowTaskUI || Modal.isLookedAt;
 
     /// <summary>Guidance is paused and this NPC is not the target: not addressed yet, since the player may be busy with another one nearby.</summary>
     bool isPausingBeside(int npcId) => timeStartFindPath <= PASSING_TICKS && Char.itMe().npcFocus?.template.npcTemplateId != npcId;
@@ -147,6 +147,6 @@ public partial class MapScr
     public static void requestForGuidance(Action request)
     {
         request();
-        UnderWay.forgetChoice();
+        LastChoice.forget();
     }
 }

@@ -71,6 +71,9 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     /// <summary>The player waits for an answer: keys and attacks are ignored.</summary>
     public static bool isWaitChar;
 
+    /// <summary>The hero can neither walk nor attack until an NPC has answered, or the action that a banner shows is finished.</summary>
+    public static bool locksKeys => isWaitChar || InfoDialog.isLock;
+
     /// <summary>The NPC's menu has arrived, and the quest's entry in it has been chosen.</summary>
     static bool isEntryChosen;
 

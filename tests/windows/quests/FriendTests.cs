@@ -20,7 +20,7 @@ public sealed class FriendTests() : StoryGame(isNewcomer: true)
         line.OnSend = request => heard += request.command == CmdMsg.CHAT_MAP ? 1 : 0;
         follow(() =>
         {
-            if (GameCanvas.currentDlg == null && !UnderWay.isAnswerDue && now - timeAnswered > ONE_SECOND) Answer();
+            if (GameCanvas.currentDlg == null && !Answers.areDue && now - timeAnswered > ONE_SECOND) Answer();
             return Me.questStep == (2, 1);
         });
         frames(2 * FRAMES_A_SECOND);

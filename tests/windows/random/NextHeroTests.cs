@@ -16,7 +16,7 @@ public sealed class NextHeroTests
         # Counted from the program's start
         Session_ME recvByteCount sendByteCount
         GlobalMessage countPing
-        UnderWay replies
+        Answers replies
 
         # Loaded, built or measured once
         ManagerImgSmall

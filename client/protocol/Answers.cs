@@ -1,0 +1,88 @@
+using static Kessar.CmdMsg;
+
+namespace Kessar;
+
+/// <summary>Decides which messages answer the player: an answer does not name its request.</summary>
+public static class Answers
+{
+    static readonly (sbyte, sbyte) reward = (CMD_NEW, CMD_NEW_REWARD);
+
+    // Most requests are answered by a message of the same kind. The success of these shows only in a message of another kind.
+    static readonly (HashSet<(sbyte, sbyte)> requests, HashSet<(sbyte, sbyte)> successes)[] toldOtherwise =
+    [
+        // Changes of the bag, the hero, the party and the clan
+        (
+            [
+                (ITEM_USE, 0), (REMOVE_ITEM_BAG, 0), (CMD_INGAME, ITEM_SPLIT), (CMD_NEW, CMD_NEW_USE_ITEM_BOOK_EXP), (CMD_NEW, CMD_CHANGE_CHAR_PHAN_THAN),
+                (SUB_COMMAND, MOVE_MEMBER), (CMD_INGAME, CLAN_UP_LEVEL), (CMD_INGAME, OUTPUT_COIN_CLAN), (CMD_INGAME, CLAN_SEND_ITEM), (CMD_INGAME, CLAN_USE_ITEM),
+                (OPEN_TEXT_BOX_ID, 0), (OPEN_UI_CONFIRM_ID, 0),
+            ],
+            [
+                (ITEM_BAG_ADD, 0), (ITEM_BAG_UPDATE_NUMBER, 0), (ITEM_BAG_REFRESH, 0), (ITEM_BAG_CLEAR, 0), (ITEM_USE_UPTOUP, 0), (CMD_NEW, CMD_NEW_BAG),
+                (SUB_COMMAND, USE_BOOK_SKILL), (SUB_COMMAND, UPDATE_INFO_ME), (PLAYER_IN_PARTY, 0), (CMD_INGAME, REQUEST_CLAN_INFO),
+            ]
+        ),
+        // Claims
+        (
+            [
+                (CMD_INGAME, REWARD_PB), (CMD_INGAME, REWARD_CT), (CMD_NEW, CMD_NEW_NHAN_QUA_DIEM_DANH), (CMD_NEW, CMD_NEW_GET_REWARD_FROM_GIFT),
+                (CMD_NEW, CMD_NEW_NHAN_QUA_PASS_BATTLE), (CMD_NEW, CMD_NEW_NHAN_QUA_ONE_PASS_BATTLE),
+            ],
+            [reward]
+        ),
+        // Words to an NPC about a quest
+        (
+            [(TASK_GET, 0)],
+            [(TASK_NEXT, 0), (TASK_FINISH, 0), (CMD_NEW, CMD_NEW_TASK_GET), (CMD_NEW, CMD_NEW_TASK_NEXT), (CMD_NEW, CMD_NEW_TASK_FINISH)]
+        ),
+    ];
+
+    /// <summary>Counts the messages that may answer any request: texts, windows, rewards and maps.</summary>
+    public static int replies;
+
+    /// <summary>A message that arrives now may answer the player.</summary>
+    public static bool areDue => UnderWay.request != null || GlobalMessage.hasJustAnswered || LastChoice.isOpen;
+
+    /// <summary>Returns whether the message answers the player, and ends the wait or the choice that it answers.</summary>
+    public static bool take(Message m)
+    {
+        // A reward may follow the request's own answer.
+        bool isResult = m.kind == reward && GlobalMessage.hasJustAnswered;
+        if (isAnswer(m, LastChoice.request)) LastChoice.end();
+        // A late answer still needs its subject.
+        if (isAnswer(m, UnderWay.request) || m.kind == UnderWay.last?.kind)
+        {
+            UnderWay.onAnswer(m);
+            isResult = true;
+        }
+        if (isReply(m)) onReply(isText: m.command is SERVER_MESSAGE or SERVER_ALERT or ALERT_MESSAGE);
+        return isResult || LastChoice.isResultDue || GameCanvas.currentScr is not MapScr;
+    }
+
+    static bool isAnswer(Message m, Message request)
+    {
+        if (request == null) return false;
+        foreach ((HashSet<(sbyte, sbyte)> requests, HashSet<(sbyte, sbyte)> successes) in toldOtherwise)
+            if (successes.Contains(m.kind) && requests.Contains(request.kind)) return true;
+        return m.kind == request.kind;
+    }
+
+    static bool isReply(Message m) => m.command switch
+    {
+        // A text may be about anything. If it ended the wait for a purchase, the player might pay twice.
+        SERVER_MESSAGE or SERVER_ALERT or ALERT_MESSAGE => UnderWay.request?.about != UnderWay.PURCHASE,
+        SERVER_DIALOG or OPEN_UI_SAY or MAP_INFO => true,
+        PING => false,
+        // Before the game, nothing else arrives.
+        _ => GameCanvas.currentScr is not MapScr || m.kind == reward || m.kind == (CMD_INGAME, NOT_USEACC),
+    };
+
+    /// <summary>Called when something has arrived that may answer any request.</summary>
+    /// <param name="isText">On busy servers such texts arrive all the time: the menu or text box that a choice opens may still follow.</param>
+    public static void onReply(bool isText = false)
+    {
+        replies++;
+        if (!isText) LastChoice.end();
+        UnderWay.endSoon();
+    }
+}
