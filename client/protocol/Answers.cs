@@ -2,7 +2,10 @@ using static Kessar.CmdMsg;
 
 namespace Kessar;
 
-/// <summary>Decides which messages answer the player: an answer does not name its request.</summary>
+/// <summary>
+/// Decides which messages answer the player. None names its request: an answer is known by its kind,
+/// while a reply (a text, a window, a reward or a map) may answer any request.
+/// </summary>
 public static class Answers
 {
     static readonly (sbyte, sbyte) reward = (CMD_NEW, CMD_NEW_REWARD);
@@ -37,7 +40,7 @@ public static class Answers
         ),
     ];
 
-    /// <summary>Counts the messages that may answer any request: texts, windows, rewards and maps.</summary>
+    /// <summary>Counts the replies.</summary>
     public static int replies;
 
     /// <summary>A message that arrives now may answer the player.</summary>
@@ -77,8 +80,7 @@ public static class Answers
         _ => GameCanvas.currentScr is not MapScr || m.kind == reward || m.kind == (CMD_INGAME, NOT_USEACC),
     };
 
-    /// <summary>Called when something has arrived that may answer any request.</summary>
-    /// <param name="isText">On busy servers such texts arrive all the time: the menu or text box that a choice opens may still follow.</param>
+    /// <summary>Shortens the wait for a request, and ends the last choice. A text leaves the choice open: on busy servers texts arrive all the time.</summary>
     public static void onReply(bool isText = false)
     {
         replies++;

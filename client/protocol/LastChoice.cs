@@ -6,7 +6,7 @@ public static class LastChoice
     // Milliseconds after a choice in which a window may result from it, and in which displays stay hidden: if one opened, they would only flash.
     const int FOLLOWING = 2000, FLASHING = 600;
 
-    /// <summary>Null once the player returns to the game.</summary>
+    /// <summary>The request that the choice has sent; null once the player returns to the game.</summary>
     public static Message request { get; private set; }
 
     // When it was sent, and when it was answered.
@@ -34,7 +34,7 @@ public static class LastChoice
 
     static bool isOpenFor(int time) => request != null && timeAnswered == null && GameCanvas.getTime() - timeSent < time;
 
-    /// <summary>The choice has no answer yet, which may open a window.</summary>
+    /// <summary>The choice has no answer yet; one may still open a window.</summary>
     public static bool isOpen => isOpenFor(FOLLOWING);
 
     /// <summary>A window may open any moment: displays that it would hide again stay hidden.</summary>

@@ -27,7 +27,6 @@ public static class UnderWay
 
     /// <summary>The last request. Its answer may still come after the wait for it.</summary>
     public static Message last { get; private set; }
-
     static bool isOpen;
 
     /// <summary>The request for whose answer the player waits; null for none.</summary>
@@ -56,12 +55,22 @@ public static class UnderWay
         if (!isSeen) sign?.pleasewait();
         (last, isOpen, UnderWay.movesThings, timeAsked) = (m, true, movesThings, Input.Moment);
         timeLimit = GameCanvas.getTime() + LONGEST;
-        Input.Delay(aim, StrayInput.isForWalking);
+        Input.Delay(aim, isForWalking);
     }
 
     // While the answer may move things, a double click counts once, as for sorting or claiming.
     static object aim(Vector2 place) =>
         movesThings && LastInput.hasJustClicked && LastInput.isSamePlace(place) ? null : StrayInput.aim(place);
+
+    // Walking keys work during a wait, unless they are typed or move a window's key cursor.
+    static bool isForWalking(Key key) => !Modal.isTyping && key switch
+    {
+        Key.W or Key.A or Key.S or Key.D => true,
+        Key.UpArrow or Key.LeftArrow or Key.DownArrow or Key.RightArrow => !hasHand(Modal.beneathWait),
+        _ => false,
+    };
+
+    static bool hasHand(Modal window) => window != null && window.keys.at != null;
 
     /// <summary>Called once a frame. As soon as the wait is visible, clicks delayed by it are dropped: a repeated click would pay twice.</summary>
     public static void update()
@@ -104,10 +113,7 @@ public static class UnderWay
         last = null;
     }
 
-    /// <summary>
-    /// Called when something has arrived that may be the answer. It may also be about something else, and the answer follow at once.
-    /// Until then no delayed click is replayed: it could pay twice.
-    /// </summary>
+    /// <summary>Called when something has arrived that may be the answer. If it is not, the answer may follow at once, and a click replayed before it could pay twice.</summary>
     public static void endSoon() => timeLimit = Math.Min(timeLimit, GameCanvas.getTime() + (isSorting ? SORTING : GlobalMessage.TOGETHER));
 
     /// <summary>Called when the connection has ended: no request will be answered.</summary>

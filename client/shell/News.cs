@@ -14,7 +14,7 @@ public static class News
     /// <summary>The most milliseconds for which a notice waits after the last one while the player walks or fights.</summary>
     const int LONGEST_WAIT = 5000;
 
-    /// <summary>Milliseconds after which a request ends that has no row in the inbox.</summary>
+    /// <summary>Milliseconds after which another player's request ends, unless it has a row in the inbox.</summary>
     const int REQUEST_TIME = 30_000;
 
     static readonly List<Entry> waiting = [];
@@ -100,7 +100,7 @@ public static class News
     {
         keepUnread();
         if (isLeaving) waiting.RemoveAll(static entry => entry.isAnswer && entry.screen is MapScr && entry.kind != Kind.Notice);
-        for (int i = 0; i < waiting.Count; i++) waiting[i] = waiting[i] with { isRequested = false, refused = null };
+        for (int i = 0; i < waiting.Count; i++) waiting[i] = waiting[i] with { isRequested = false, openRequest = null };
     }
 
     static void withdraw(object subject) => waiting.RemoveAll(entry => subject.Equals(entry.subject));
@@ -129,15 +129,15 @@ public static class News
 
         public bool isRequested { private get; init; } = asker == null && !GlobalMessage.isUnrequested;
 
-        /// <summary>The request that was open when a notice arrived. Without another answer, the notice refuses it.</summary>
-        public Message refused { private get; init; } = kind == Kind.Notice && subject != null ? UnderWay.request : null;
+        /// <summary>The request that was open when a notice arrived. If it stays unanswered, the notice refuses it.</summary>
+        public Message openRequest { private get; init; } = kind == Kind.Notice && subject != null ? UnderWay.request : null;
 
         /// <summary>Answers the player's last choice or request.</summary>
-        public bool isAnswer => isRequested || refused is { isUnanswered: true };
+        public bool isAnswer => isRequested || openRequest is { isUnanswered: true };
 
         public bool isLapsed => asker != null && GameCanvas.getTime() - timeArrived > REQUEST_TIME && !MapScr.listPartyInvite.Exists(asker.isRepeatOf);
 
-        /// <summary>It can be shown now. <c>isNew</c>: it has not waited.</summary>
+        /// <summary>Returns whether the entry can be shown now. <c>isNew</c>: it has not waited.</summary>
         public bool mayShow(bool isNew)
         {
             if (isOnWay()) return false;
@@ -151,7 +151,7 @@ public static class News
             return isAtOnce || isPlayerFree();
         }
 
-        /// <summary>It has to wait for the map or the game data.</summary>
+        /// <summary>The entry has to wait for the map or the game data.</summary>
         bool isOnWay()
         {
             bool isForMap = GameCanvas.currentScr is not MapScr && GameCanvas.currentScr != screen;

@@ -52,7 +52,7 @@ public static class Pointers
         return ui != null && ui.Touchable && ui.Contains(here, point) ? ui : null;
     }
 
-    /// <summary>The T of an object or of its nearest parent that has one; null if none has.</summary>
+    /// <summary>The enabled T of an object, or of its nearest parent that has one; null if none has.</summary>
     public static T? Nearest<T>(DisplayObject? o) where T : class
     {
         for (; o != null; o = o.Parent)

@@ -12,13 +12,10 @@ public static class LastInput
     /// <summary>When the player last clicked, dragged, pressed a key or typed.</summary>
     public static long timeActive { get; private set; }
 
+    /// <summary>The last click: its place and time, the surface that took it (null for the map and its controls), and whether it hit no button of that.</summary>
     public static Vector2 placeClicked { get; private set; }
     public static long timeClicked { get; private set; }
-
-    /// <summary>The surface that took the last click; null for the map and its controls.</summary>
     public static Surface clicked { get; private set; }
-
-    /// <summary>The last click hit no button of that surface.</summary>
     public static bool wasBesideButtons { get; private set; }
 
     /// <summary>The last click or key was for the game itself, not for a window: the player walks, fights or chats.</summary>

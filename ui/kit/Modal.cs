@@ -33,7 +33,7 @@ public class Modal : Behaviour
     static Modal()
     {
         InputField.IsCovered = static field => isWithoutKeys(field);
-        InputField.IsAside = StrayInput.isBanner;
+        InputField.IsAside = static hit => Pointers.Nearest<Surface>(hit) is var surface && surface != null && surface.isBanner;
     }
 
     /// <summary>A window on a cover of the whole screen. The parent is a layer of the canvas, or a window for an overlay inside it.</summary>

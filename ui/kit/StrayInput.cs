@@ -15,16 +15,6 @@ public static class StrayInput
     // When a piece of a window was last moved.
     static readonly ConditionalWeakTable<DisplayObject, object> timesMoved = [];
 
-    /// <summary>Records that a list has moved the piece: until the player can have seen that, a click there was meant for something else.</summary>
-    public static void noteMoved(DisplayObject piece) => timesMoved.AddOrUpdate(piece, Input.Moment);
-
-    static bool hasJustMoved(DisplayObject o)
-    {
-        for (; o != null; o = o.Parent)
-            if (timesMoved.TryGetValue(o, out object time) && Input.Moment - (long)time < AIMING_TIME) return true;
-        return false;
-    }
-
     /// <summary>Drops each new press that was meant for what was there before: neither a button nor the map receives it. The others become the last input.</summary>
     public static void drop()
     {
@@ -38,15 +28,15 @@ public static class StrayInput
 
     static bool dropIfStray(Touch press)
     {
-        bool isOverdue = press.Aim != null && !press.Aim.Equals(windowAt(press.Position));
+        bool isOtherWindow = press.Aim != null && !press.Aim.Equals(windowAt(press.Position));
         // Drop the delayed input after it too, which assumed that this click would work.
-        if (isOverdue) Input.DropDelayed();
-        if (!isOverdue && hasJustMoved(Pointers.Hit(press.Position)))
+        if (isOtherWindow) Input.DropDelayed();
+        if (!isOtherWindow && hasJustMoved(Pointers.Hit(press.Position)))
         {
             Input.Spend(press.Id);
             return true;
         }
-        bool isStray = isOverdue || isPastDrag(press) || isTooEarly(press.Position);
+        bool isStray = isOtherWindow || isPastDrag(press) || isTooEarly(press.Position);
         if (isStray) Input.Drop(press.Id);
         return isStray;
     }
@@ -78,6 +68,16 @@ public static class StrayInput
         return Input.Moment - since < (isBesideButtons ? AIMING_TIME : LastInput.DOUBLE_CLICK);
     }
 
+    /// <summary>Records that a list has moved the piece: until the player can have seen that, a click there was meant for something else.</summary>
+    public static void noteMoved(DisplayObject piece) => timesMoved.AddOrUpdate(piece, Input.Moment);
+
+    static bool hasJustMoved(DisplayObject o)
+    {
+        for (; o != null; o = o.Parent)
+            if (timesMoved.TryGetValue(o, out object time) && Input.Moment - (long)time < AIMING_TIME) return true;
+        return false;
+    }
+
     /// <summary>Called for a press that is delayed. Identifies the window for which it was meant.</summary>
     public static object aim(Vector2 place)
     {
@@ -93,29 +93,12 @@ public static class StrayInput
         return window == null ? NO_WINDOW : (window, window.Object.Get<Surface>().timeShown);
     }
 
-    /// <summary>Walking keys work during a wait, unless they are typed or move a window's key cursor.</summary>
-    public static bool isForWalking(Key key) => !Modal.isTyping && key switch
-    {
-        Key.W or Key.A or Key.S or Key.D => true,
-        Key.UpArrow or Key.LeftArrow or Key.DownArrow or Key.RightArrow => !hasHand(Modal.beneathWait),
-        _ => false,
-    };
-
-    static bool hasHand(Modal window) => window != null && window.keys.at != null;
-
     /// <summary>A click there leaves the window, whatever was clicked before.</summary>
     public static bool isWayOut(Vector2 place)
     {
         UIObject hit = hitBeneathWait(place);
         Modal window = Pointers.Nearest<Modal>(hit);
         return window != null && hit == window.keys.back;
-    }
-
-    /// <summary>The object belongs to an unrequested surface that is no window, such as a request banner. A click there does not end text input.</summary>
-    public static bool isBanner(DisplayObject o)
-    {
-        Surface surface = Pointers.Nearest<Surface>(o);
-        return surface != null && surface.isFromServer && surface.Object.Get<Modal>() == null;
     }
 
     static UIObject hitBeneathWait(Vector2 place) => Pointers.Hit(place, except: CanvasState.objWait);

@@ -17,7 +17,7 @@ public enum Guard
 
 /// <summary>
 /// A window, a panel in it or a banner: it appears above other objects and takes the clicks there.
-/// It knows since when it has been shown, and whether the player can have read it, or uses it.
+/// Records when it was shown, and whether the player has had time to read it or has used it.
 /// </summary>
 public class Surface : Behaviour
 {
@@ -35,10 +35,13 @@ public class Surface : Behaviour
     // The player has used it since it was shown.
     bool isUsed;
 
-    public bool isFromServer => guard is Guard.Notice or Guard.Question;
+    bool isUnrequested => guard is Guard.Notice or Guard.Question;
+
+    /// <summary>An unrequested surface that is no window, such as a request banner. A click there does not end text input.</summary>
+    public bool isBanner => isUnrequested && Object.Get<Modal>() == null;
 
     /// <summary>The player uses it, or may be about to.</summary>
-    public bool isLookedAt => !isFromServer || isUsed || CanvasState.getTime() - timeShown < GLANCE;
+    public bool isLookedAt => !isUnrequested || isUsed || CanvasState.getTime() - timeShown < GLANCE;
 
     /// <summary>Ignores input, because the player can't have read it.</summary>
     public bool isUnread => guard != null && CanvasState.getTime() - timeShown < READING_TIME;
