@@ -101,6 +101,7 @@ public class FriendListPopupQor : MapViewPopup
     {
         string name = PlainText.Of(friend.friendName);
         TeamListPopupQor.settle(request => request.type == PartyObj.T_FRIEND_INVITE && request.name == friend.friendName);
+        TeamListPopupQor.gI().refreshRequests();
         if (friend.type == FriendObj.ADDED)
         {
             InfoMeObj.addInfo($"{mText.YOU_ADD} {name} {mText.TO_LIST}");

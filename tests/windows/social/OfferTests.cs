@@ -570,8 +570,11 @@ public sealed class OfferTests : PeopleListTest
             receive("E6 'Your list is full.'");
             GameCanvas.endDlg();
         }
+        frames(3 * TicksASecond);
         receive("54 'An' 01 01 0005" + Vitals + "03");
         Assert.Empty(MapScr.listPartyInvite);
+        frames(REFRESHED);
+        Assert.NotNull(shown(mText.khongCoYeuCau));
     }
 
     // The next row moves up with each click.
