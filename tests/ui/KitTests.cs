@@ -133,6 +133,7 @@ public class KitTests : KitTest
         window.close();
         UIObject next = mUILib.createButton(GameCanvas.objGame, 0, 0, 50, 50, null, new Call(() => clicks.Add(1)));
         Modal first = Modal.cover(GameCanvas.objMenu, "first");
+        first.root.Get<Surface>().isMenu = !hasNextText;
         first.onTap(() =>
         {
             first.hide();

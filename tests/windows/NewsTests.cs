@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar.Tests;
@@ -102,6 +103,26 @@ public sealed class NewsTests : PeopleListTest
         frames(50);
         strike(Key.Return);
         Assert.Null(GameCanvas.currentDlg);
+    }
+
+    // The first click closes them; beneath lies the menu's icon.
+    [Theory]
+    [InlineData("26 0000 00 'Hello'")]
+    [InlineData(Reward)]
+    public void A_double_click_on_words_or_a_reward_opens_nothing_beneath(string coming)
+    {
+        Char.itMe().npcFocus = MapScr.listNpc[0];
+        receive(coming);
+        frames(50);
+        Vector2 icon = middle(MapScr.gI().objMenu);
+        click(icon);
+        Assert.Equal((null, null), (GameCanvas.currentDlg, GameCanvas.currentPop));
+        frames(20);
+        click(icon);
+        Assert.Null(GameCanvas.menu);
+        frames(5);
+        click(icon);
+        Assert.NotNull(GameCanvas.menu);
     }
 
     [Fact]

@@ -12,11 +12,17 @@ public static class LastInput
     /// <summary>When the player last clicked, dragged, pressed a key or typed.</summary>
     public static long timeActive { get; private set; }
 
-    /// <summary>The last click: its place and time, the surface that took it (null for the map and its controls), and whether it hit no button of that.</summary>
+    /// <summary>Where the last click was.</summary>
     public static Vector2 placeClicked { get; private set; }
+
+    /// <summary>When the last click was.</summary>
     public static long timeClicked { get; private set; }
+
+    /// <summary>The surface that took the last click; null for the map and its controls.</summary>
     public static Surface clicked { get; private set; }
-    public static bool wasBesideButtons { get; private set; }
+
+    /// <summary>The last click was beside the entries of a menu, which closes it.</summary>
+    public static bool wasBesideMenu { get; private set; }
 
     /// <summary>The last click or key was for the game itself, not for a window: the player walks, fights or chats.</summary>
     public static bool isPlaying
@@ -51,7 +57,7 @@ public static class LastInput
     internal static void noteClick(Vector2 place, UIObject hit)
     {
         (placeClicked, timeClicked, clicked) = (place, Input.Moment, Pointers.Nearest<Surface>(hit));
-        wasBesideButtons = clicked != null && hit == clicked.Object;
+        wasBesideMenu = clicked != null && clicked.isMenu && hit == clicked.Object;
         isPlaying = clicked == null;
         noteUse(hit);
     }

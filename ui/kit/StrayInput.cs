@@ -62,8 +62,8 @@ public static class StrayInput
         bool isNew = target != null && target.timeShown >= LastInput.timeClicked;
         bool wasThere = ReferenceEquals(target, LastInput.clicked) && !isNew;
         if (wasThere || !LastInput.isSamePlace(place)) return false;
-        // A tap beside the buttons chooses nothing, so the next one counts sooner: it skips another text, or is for what a menu has covered.
-        bool isBesideButtons = isNew ? hit == target.Object : LastInput.wasBesideButtons;
+        // A click beside the buttons chooses nothing, so it may skip another text sooner. After a menu was closed, the next click may be for what it has covered.
+        bool isBesideButtons = isNew ? hit == target.Object : LastInput.wasBesideMenu;
         long since = isNew ? target.timeShown : LastInput.timeClicked;
         return Input.Moment - since < (isBesideButtons ? AIMING_TIME : LastInput.DOUBLE_CLICK);
     }

@@ -29,6 +29,9 @@ public class Surface : Behaviour
 
     public long timeShown { get; private set; }
 
+    /// <summary>A menu: the player sees what it covers, and the click after the one that closes it may be meant for that.</summary>
+    public bool isMenu { get; set; }
+
     // Null if all input counts.
     Guard? guard;
 

@@ -99,6 +99,7 @@ public partial class MenuQor : MyMenuQor
         objBg?.Destroy();
         modal = Modal.cover(GameCanvas.objMenu, "Menu", Modal.CLEAR).onTap(clickBg);
         objBg = modal.root;
+        objBg.Get<Surface>().isMenu = true;
     }
 
     protected UIImage createEntry(DisplayObject parent, float x, float y, Sprite face, int i)
