@@ -150,8 +150,8 @@ public class YesNoDialog : DialogGame
         modal.setKeys(buttons.FirstOrDefault(), buttons.LastOrDefault());
         modal.keys.text = words.scrolled;
         bool isNotice = left == null && right == null;
-        // It may refuse a request that guidance has sent, and then guidance has to continue.
-        modal.allowsGuidance = this == GameCanvas.waitdlg || (isNotice && GlobalMessage.occasion == Occasion.Answer);
+        // It may refuse a request that guidance has sent, and then guidance has to continue. An answer to the player stays until it is read.
+        modal.allowsGuidance = this == GameCanvas.waitdlg || (isNotice && GlobalMessage.occasion == Occasion.Answer && !LastChoice.isResultDue);
         if (GlobalMessage.isUnrequested) modal.protect(isNotice ? Guard.Notice : Guard.Question);
     }
 

@@ -65,6 +65,7 @@ public sealed class LeadTests : SteppedGame
     [InlineData("the quest log")]
     [InlineData("a player's sheet")]
     [InlineData("a text of the game")]
+    [InlineData("an answer to the player")]
     public void A_window_opened_on_the_way_pauses_guidance_until_closed(string window)
     {
         StartWayToTownFrom(Field);
@@ -75,6 +76,10 @@ public sealed class LeadTests : SteppedGame
             case "settings": SettingPopupQor.gI().init(); break;
             case "the quest log": Map.doTaskPopup(); break;
             case "a text of the game": GameCanvas.startOKDlg(mText.BAG_FULL); break;
+            case "an answer to the player":
+                server.Game.Refusals.Otherwise(MainCommand.InviteFriend, player => player.Client.Tell(Notices.NothingHappens));
+                Service.gI().addFriend("Lan");
+                break;
             default:
                 command("/join Lan");
                 Service.gI().viewInfo("Lan", Char.NO_CHAR, false, 0);
