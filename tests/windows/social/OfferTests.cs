@@ -523,9 +523,9 @@ public sealed class OfferTests : PeopleListTest
         if (end == "") TeamListPopupQor.lapse(MapScr.listPartyInvite[0]);
         else receive(end);
         frames(2 * REFRESHED);
-        Assert.Equal("", Sent(() => doubleClick((UIObject)RowOf("Lan").Find("accept"))));
+        Assert.Equal("630000000A", Sent(() => doubleClick((UIObject)RowOf("Lan").Find("accept"))));
         frames(REFRESHED);
-        Assert.NotEqual("", Sent(() => click(accept)));
+        Assert.Equal("630000000B", Sent(() => click(accept)));
     }
 
     [Fact]

@@ -61,13 +61,11 @@ public partial class TeamListPopupQor
     {
         withdraw(isSettled);
         GameCanvas.withdrawRequests(isSettled);
+        // A request that ends by itself keeps its row: the next row would move up just as the player accepts.
         if (!GlobalMessage.isUnrequested) gI().refreshRequests();
     }
 
-    /// <summary>
-    /// Called when a request was added or answered. One that has ended otherwise keeps its row until then:
-    /// the next row would move up just as the player accepts.
-    /// </summary>
+    /// <summary>Called when a request was added or answered.</summary>
     public void refreshRequests() => repaint(TAB_REQUESTS);
 
     /// <summary>The time of a request is up. An open question stays, as the player may be about to answer it.</summary>
@@ -95,11 +93,9 @@ public partial class TeamListPopupQor
     void answer(PartyObj request, bool isAccepted)
     {
         if (accepting.isHoldingHere) return;
-        if (isAccepted) accepting.hold();
-        bool hasLapsed = !MapScr.listPartyInvite.Contains(request);
-        if (hasLapsed) refreshRequests();
-        else if (isAccepted)
+        if (isAccepted)
         {
+            accepting.hold();
             // A friend's row disappears when the server has added the friend: one of the two lists may be full.
             if (request.type != PartyObj.T_FRIEND_INVITE) settle(request.isRepeatOf);
             accept(request);
