@@ -42,7 +42,7 @@ sealed class AccountStore : IDisposable
         }
         catch (Exception e) when (e is JsonException or UnauthorizedAccessException)
         {
-            throw new InvalidDataException($"{file}: {e.Message}", e);
+            throw new InvalidDataException($"{file}: {e.Message} To begin a new game, move this file away.", e);
         }
     }
 
