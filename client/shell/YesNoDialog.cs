@@ -150,7 +150,7 @@ public class YesNoDialog : DialogGame
         modal.setKeys(buttons.FirstOrDefault(), buttons.LastOrDefault());
         modal.keys.text = words.scrolled;
         bool isNotice = left == null && right == null;
-        // It may refuse a request that guidance has sent, and then guidance has to continue. An answer to the player stays until it is read.
+        // It may refuse a zone or a travel item that guidance has requested, and then guidance has to continue. An answer to the last choice stays until it is closed.
         modal.allowsGuidance = this == GameCanvas.waitdlg || (isNotice && GlobalMessage.occasion == Occasion.Answer && !LastChoice.isResultDue);
         if (GlobalMessage.isUnrequested) modal.protect(isNotice ? Guard.Notice : Guard.Question);
     }

@@ -132,14 +132,21 @@ public class KitTests : KitTest
     {
         window.close();
         UIObject next = mUILib.createButton(GameCanvas.objGame, 0, 0, 50, 50, null, new Call(() => clicks.Add(1)));
-        Modal first = Modal.cover(GameCanvas.objMenu, "first");
-        first.root.Get<Surface>().isMenu = !hasNextText;
-        first.onTap(() =>
+        if (hasNextText)
         {
-            first.hide();
-            if (hasNextText) next = Modal.cover(GameCanvas.objMenu, "next").onTap(() => clicks.Add(1)).root;
-        });
-        tap(first.root);
+            Modal first = Modal.cover(GameCanvas.objMenu, "first");
+            first.onTap(() =>
+            {
+                first.hide();
+                next = Modal.cover(GameCanvas.objMenu, "next").onTap(() => clicks.Add(1)).root;
+            });
+            tap(first.root);
+        }
+        else
+        {
+            MenuLeftQor.gI().startAt([new("", 0)], 0);
+            tap(MenuLeftQor.gI().objBg);
+        }
         long start = now;
         tap(next);
         Assert.Equal([1], clicks);

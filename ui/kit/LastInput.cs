@@ -12,10 +12,10 @@ public static class LastInput
     /// <summary>When the player last clicked, dragged, pressed a key or typed.</summary>
     public static long timeActive { get; private set; }
 
-    /// <summary>Where the last click was.</summary>
+    /// <summary>Place of the last click.</summary>
     public static Vector2 placeClicked { get; private set; }
 
-    /// <summary>When the last click was.</summary>
+    /// <summary>Time of the last click.</summary>
     public static long timeClicked { get; private set; }
 
     /// <summary>The surface that took the last click; null for the map and its controls.</summary>
