@@ -12,7 +12,7 @@ public class ServerListTests : LoginTest
     [Theory]
     [InlineData("A:a.example:1:5\r\n\r\nB:b.example:2\r\n", "A@a.example:1#5 B@b.example:2#0")]
     [InlineData("A::a.example:1:5:more", "A@a.example:1#5")]
-    [InlineData("A:192.168.1.100:1", "A@localhost:1#0")]
+    [InlineData("A:10.173.61.219:1", "A@localhost:1#0")]
     [InlineData("A:a.example\nB:b.example:x\nC:c.example:3:x\nD:d.example:70000\nE:e.example:5", "E@e.example:5#0")]
     public void Each_valid_line_is_a_server(string text, string servers)
     {

@@ -15,7 +15,7 @@ public partial class ServerSelectScr
     const int TRIES = 3;
 
     /// <summary>The host of the testers' list, and a machine of the developers' network that stands for this one.</summary>
-    public static string hostTest = "http://127.0.0.1", ipLocal = "192.168.1.100";
+    public static string hostTest = "http://127.0.0.1", ipLocal = "10.173.61.219";
 
     /// <summary>A list is being fetched.</summary>
     public static bool isGetIP;
