@@ -439,6 +439,20 @@ public sealed class HeldKeyTests : FightingGame
     }
 
     [Fact]
+    public void A_jump_to_the_side_is_not_reported_in_each_tick()
+    {
+        const int MOST_REPORTS = 5;
+        enterMeadow();
+        Hold(Key.D);
+        frames(10);
+        int reports = 0;
+        line.OnSend += m => reports += m.command == CmdMsg.PLAYER_MOVE ? 1 : 0;
+        strike(Key.W);
+        until(() => Me.statusM == Char.S_RUN, "the ground");
+        Assert.InRange(reports, 1, MOST_REPORTS);
+    }
+
+    [Fact]
     public void A_release_ends_only_its_own_press()
     {
         enterMeadow();
