@@ -5,6 +5,12 @@ sealed class Refusals
 {
     readonly Dictionary<Command, Action<Client, Action>> answers = [];
 
+    /// <summary>
+    /// Leaves out what the protocol does not promise: an NPC's words after the message of a quest, the first step of a new side quest, and reward windows.
+    /// Two of these texts begin lessons in the client, about buying food and eating it, which are missing too.
+    /// </summary>
+    public bool OnlyPromised { get; set; }
+
     public void InWords(Command command) => answers[command] = (client, _) => Requests.Refuse(client, command, Notices.NothingHappens);
 
     public void BySilence(Command command) => answers[command] = (_, _) => { };

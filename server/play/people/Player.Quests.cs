@@ -43,8 +43,8 @@ partial class Player
     {
         (Self.SideStep, Self.SideCount) = (0, 0);
         SendSideQuest();
-        // Clients set out only when they receive a step.
-        SendSideStep();
+        // Clients set out at once when they receive a step.
+        if (!Game.Refusals.OnlyPromised) SendSideStep();
     }
 
     public void SendSideQuest()
@@ -69,7 +69,7 @@ partial class Player
             if (Self.QuestCount >= step.Count)
             {
                 NextMainStep();
-                if (step.Say is { } words) Npcs.Say(this, Conversation?.Npc ?? QuestGiver, words);
+                if (step.Say is { } words && !Game.Refusals.OnlyPromised) Npcs.Say(this, Conversation?.Npc ?? QuestGiver, words);
             }
         }
         if (SideStep is { } side && side.Counts(kind, subject))

@@ -35,6 +35,7 @@ partial class Player
     /// <summary>Equal rewards are added up.</summary>
     public void Present(Text title, IEnumerable<Reward> rewards)
     {
+        if (Game.Refusals.OnlyPromised) return;
         Reward[] sums = [.. rewards.GroupBy(reward => (reward.Kind, reward.Id), (_, like) => like.First() with { Number = like.Sum(reward => reward.Number) })];
         Send(FeatureCommand.Reward, w => w.Text(Read(title)).List(sums, (_, reward) => w.Byte((int)reward.Kind).Short(reward.Id).Long(reward.Number)));
     }

@@ -82,7 +82,7 @@ sealed class QuestTalk(Player player, Conversation talk)
 
         if (!Give(quest.GivesBook ? [.. UnreadBook(), .. quest.Gifts] : quest.Gifts)) return;
         player.TakeMainQuest();
-        Say(player.MainStep is { Kind: not StepKind.Answer, Ask: { } reminder } ? reminder : quest.Brief);
+        Comment(player.MainStep is { Kind: not StepKind.Answer, Ask: { } reminder } ? reminder : quest.Brief);
     }
 
     IEnumerable<ItemStack> UnreadBook()
@@ -103,7 +103,7 @@ sealed class QuestTalk(Player player, Conversation talk)
         if (!Give(step.Gifts)) return;
         player.NextMainStep();
         if (player.MainStep is { Kind: StepKind.Answer } next && IsThisNpc(next.Npc)) Question(next, step.Say);
-        else Say(step.Say!.Value);
+        else Comment(step.Say!.Value);
     }
 
     void Question(QuestStep step, Text? preface)
@@ -125,7 +125,7 @@ sealed class QuestTalk(Player player, Conversation talk)
         player.FinishMainQuest();
         bool isStoryOver = player.MainQuest is null;
         if (isStoryOver) Npcs.SayUntilClosed(player, npc, quest.Thanks);
-        else Say(quest.Thanks);
+        else Comment(quest.Thanks);
     }
 
     public Conversation.Choice? SideEntry()
@@ -142,7 +142,7 @@ sealed class QuestTalk(Player player, Conversation talk)
     void Finish(SideQuest quest)
     {
         player.FinishSideQuest();
-        Say(quest.Thanks);
+        Comment(quest.Thanks);
     }
 
     // All items that fit the character, or nothing if the bag has no room. Bots can't make room, so they go on without.
@@ -160,4 +160,10 @@ sealed class QuestTalk(Player player, Conversation talk)
     }
 
     void Say(Text words) => Npcs.Say(player, npc, words);
+
+    // Follows a message of the quest, which is the answer itself.
+    void Comment(Text words)
+    {
+        if (!player.Game.Refusals.OnlyPromised) Say(words);
+    }
 }
