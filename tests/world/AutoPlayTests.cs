@@ -194,6 +194,7 @@ public sealed class AutoPlayTests : SteppedGame
     [Theory, MemberData(nameof(Nights))]
     public void Auto_play_keeps_gaining_experience_for_a_night(int nClass, int ground, int level)
     {
+        server.Game.Refusals.OnlyPromised = true;
         arrive("Mai", nClass);
         command($"/level {level}");
         command("/skills");
@@ -245,6 +246,26 @@ public sealed class AutoPlayTests : SteppedGame
 
         // Hits and drops come and go.
         Assert.InRange(late.Min(), 0, early.Average());
+    }
+
+    // On a floor without a path to it, on a ledge without any path, and too high in the air for a shot.
+    [Theory]
+    [InlineData(1, 2, false)]
+    [InlineData(1, -3, false)]
+    [InlineData(4, -8, true)]
+    public void Auto_play_leaves_out_a_monster_that_it_cannot_reach(int nClass, int rowsBelow, bool isFlying)
+    {
+        arrive("Mai", nClass);
+        command("/level 20");
+        travel(Field);
+        until(() => MapScr.listMob[0].isUpdate() && Me.statusM == Char.S_STAND, "the field");
+        MonsterGame nearest = MapScr.listMob.First(monster => monster.isFlying == isFlying);
+        (nearest.x, nearest.y) = ((int)Me.x + 30, (int)Me.y + rowsBelow * LoadMapgame.size);
+        (nearest.xFirst, nearest.yFirst) = ((short)nearest.x, (short)nearest.y);
+        nearest.setDontMove(true);
+        startAutoPlay();
+        frames(12 * FRAMES_A_SECOND);
+        AssertGains(() => frames(10 * FRAMES_A_SECOND));
     }
 
     [Fact]

@@ -8,6 +8,9 @@ public partial class Char
     /// <summary>Ticks between two searches.</summary>
     const int SEARCH_PAUSE = 20, BATTLE_SEARCH_PAUSE = 10;
 
+    /// <summary>Milliseconds for which auto-play pursues a monster without an attack.</summary>
+    const int LONGEST_CHASE = 10_000;
+
     /// <summary>Characters with lower ids are scenery.</summary>
     const int LOWEST_ID = -1_000_000_000;
 
@@ -26,7 +29,7 @@ public partial class Char
     /// <summary>A monster, or a player who may be attacked.</summary>
     public bool hasEnemyAsTarget => monsterFocus != null || isMeCanAttackOtherPlayer(charFocus);
 
-    /// <summary>The last attack on this target had no effect on the server: automatic attacks skip it for a while.</summary>
+    /// <summary>The last attack on this target had no effect on the server, or the hero cannot reach it: automatic attacks skip it for a while.</summary>
     public static bool isAttackedInVain(mObj enemy) => enemy != null && Attempts.isToWait(enemy);
 
     /// <summary>The target is a character whom a supporting skill may help.</summary>
@@ -110,10 +113,24 @@ public partial class Char
         return true;
     }
 
-    /// <summary>Targets the sworn enemy only within reach: auto-play pursues no players. Drops targets on which attacks have no effect.</summary>
+    /// <summary>Gives up a monster that the hero does not reach. A hero who cannot move gets more time.</summary>
+    void limitChase()
+    {
+        long now = GameCanvas.getTime();
+        if (isLockMove) timeAimed = now;
+        bool isTooLong = now - Math.Max(timeAimed, lastTimeUseSkill) > LONGEST_CHASE;
+        if (monsterFocus != null && isTooLong) leaveAlone(monsterFocus);
+    }
+
+    /// <summary>Targets the sworn enemy only within reach: auto-play pursues no players. Drops targets that attacks don't reach, or on which they have no effect.</summary>
     void faceForAutoPlay()
     {
-        if (isAttackedInVain(monsterFocus)) monsterFocus = null;
+        limitChase();
+        if (isAttackedInVain(monsterFocus))
+        {
+            monsterFocus = null;
+            stopFindPath();
+        }
         if (isManualFocus || MapScr.getCharInMap(killCharId) is not { isInPlay: true } enemy || !isSwornEnemy(enemy)) return;
         bool isInReach = Area.around(this, getdxSkill(), getdySkill()).holds(enemy);
         if (isInReach && !isAttackedInVain(enemy)) charFocus = enemy;

@@ -59,7 +59,15 @@ public partial class Char
     {
         long now = GameCanvas.getTime(), since = enemy.timeUnheard;
         if (since == 0) enemy.timeUnheard = now;
-        else if (now - since > LONGEST_WITHOUT_RESULT) Attempts.begin(enemy, () => enemy.timeUnheard != since);
+        else if (now - since > LONGEST_WITHOUT_RESULT) leaveAlone(enemy);
+    }
+
+    /// <summary>Lets automatic attacks skip a target for a while, or until an attack on it has a result.</summary>
+    static void leaveAlone(mObj enemy)
+    {
+        if (enemy.timeUnheard == 0) enemy.timeUnheard = GameCanvas.getTime();
+        long since = enemy.timeUnheard;
+        Attempts.begin(enemy, () => enemy.timeUnheard != since);
     }
 
     /// <summary>Marks the targets that the server has named for another character's attack, when the first shot arrives.</summary>

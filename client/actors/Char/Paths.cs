@@ -93,6 +93,10 @@ public partial class Char
         if (!isAutoTask || statusM != S_STAND || isWaiting) return;
         isAutoTask = false;
         findPaths(column, row, xToFindPath, yToFindPath);
+
+        bool isThere = (column, row) == (xToFindPath, yToFindPath);
+        bool isHunting = me && AutomaticPopupQor.isAuto;
+        if (isHunting && !isFindPath && !isThere && objFocusMove is MonsterGame prey) leaveAlone(prey);
     }
 
     public void findPaths(int xFrom, int yFrom, int xTo, int yTo)

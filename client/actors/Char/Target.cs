@@ -20,11 +20,14 @@ public partial class Char
             if (field is NpcGame npc) npc.chatPopup = null;
             bool hasFallen = field is Char { isFallen: true } or MonsterGame { isAlive: false };
             if (hasFallen && field == lastAttacked) noteDeath();
-            (field, choice) = (value, Choice.None);
+            (field, choice, timeAimed) = (value, Choice.None, GameCanvas.getTime());
         }
     }
 
     Choice choice;
+
+    /// <summary>When the target was chosen.</summary>
+    long timeAimed;
 
     /// <summary>The player or a fight has chosen the target: the search doesn't change it.</summary>
     public static bool isManualFocus
