@@ -135,6 +135,9 @@ public class ArrivalTests : PlayingTest
         // The number of a dying monster may be given to the next.
         { "7A 00 01 09 00000000000000 00 02 00000014 07 0000001E 012C 0060 05 00 00 01 00 | 7A 00 01 09 00000000000000 00 02 00000014 07 0000001E 012C 0060 05 00 00 01 00 | FF 09 00000008 0000000A 00 00",
             "3 8", () => $"{MapScr.listMob.Count} {MapScr.listMob[2].hp}" },
+        // The server may name a monster by its place.
+        { "7A 00 01 09 00000000000000 00 02 00000014 07 0000001E 012C 0060 05 00 00 01 00 | FC 02 0000000A 00 00", "-10 False", () =>
+            $"{Rising(MapScr.listMob[2])} {MapScr.listMob[2].isAlive}" },
         { "7A 01 7F", "2", () => $"{MapScr.listMob.Count}" },
         { "FF 00 00000028 0000000A 00 00", "40 -10", () => $"{Rat.hp} {Rising(Rat)}" },
         { "FF 00 00000028 FFFFFFFB 01 00 02 000000C8", "-32772 2 200", () => $"{Rising(Rat)} {Rat.levelBoss} {Rat.maxHp}" },

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// Monsters, and the dummies that attract them. The server identifies a monster by the id with which it arrived.
+// Monsters, and the dummies that attract them. The server names a monster by the id with which it arrived, or by its place in the list.
 public partial class GlobalMessage
 {
     const int BOSS_RISES = 148, BOSS_THAT_RISES = 202;
@@ -11,10 +11,10 @@ public partial class GlobalMessage
     /// <summary>The distance to a dropped item within which the hero's target is no longer another character.</summary>
     const int NEAR = 24;
 
-    static MonsterGame monsterAt(int id)
+    static MonsterGame monsterAt(int number)
     {
-        MonsterGame monster = MapScr.getMonsterGame(id);
-        if (monster == null) Out.printLine3($"no monster {id}");
+        MonsterGame monster = MapScr.getMonsterGame(number) ?? MapScr.listMob.ElementAtOrDefault(number);
+        if (monster == null) Out.printLine3($"no monster {number}");
         return monster;
     }
 
@@ -51,10 +51,10 @@ public partial class GlobalMessage
     static void monsterDied(Message m)
     {
         ReaderQor r = m.reader();
-        int index = r.readIndex();
+        MonsterGame monster = monsterAt(r.readIndex());
 
-        loseFocus(index);
-        if (r.available() == 0 || monsterAt(index) is not { } monster) return;
+        loseFocus(monster);
+        if (r.available() == 0 || monster == null) return;
 
         int taken = damage(r.readInt());
         bool isCritical = r.readBool();
@@ -67,11 +67,10 @@ public partial class GlobalMessage
         if (r.available() > 0) dropItem(monster, r);
     }
 
-    static void loseFocus(int id)
+    static void loseFocus(MonsterGame monster)
     {
         Char me = Char.itMe();
-        int place = me.listMonsterFocus.FindIndex(mob => mob.id == id);
-        if (me.monsterFocus?.id == id && place >= 0) me.listMonsterFocus.RemoveAt(place);
+        if (me.monsterFocus == monster) me.listMonsterFocus.Remove(monster);
         if (me.monsterFocus?.hp <= 0) me.monsterFocus = null;
     }
 
