@@ -115,6 +115,18 @@ public sealed class LeadTests : SteppedGame
         within(60, () => isOnMap(Town), "the next map");
     }
 
+    // The player is away, and nobody closes the dialog.
+    [Fact]
+    public void A_refused_automatic_admission_to_the_party_does_not_stop_guidance()
+    {
+        StartWayToTownFrom(Field);
+        TeamListPopupQor.gI().isDuyetTuDong = true;
+        server.Game.Refusals.Otherwise(MainCommand.LetJoinParty, player => player.Client.Tell(Notices.NothingHappens));
+        Wire.Receive("17 'Bo' 01 00000005 0000000A 0000000B 0000000C 0000000D");
+        until(() => GameCanvas.currentDlg != null, "the refusal");
+        within(20, () => isOnMap(Town), "the next map");
+    }
+
     // The player gives no input.
     [Fact]
     public void Unrequested_windows_do_not_stop_a_quest()

@@ -71,7 +71,7 @@ public partial class GlobalMessage
     {
         PartyObj asker = readAsker(m.reader());
 
-        if (TeamListPopupQor.gI().isAdmittedAtOnce(asker.name)) Service.gI().acceptPleaseParty(asker.name);
+        if (TeamListPopupQor.gI().isAdmittedAtOnce(asker.name)) Service.gI().acceptPleaseParty(asker.name, isChoice: false);
         else receive(asker, PartyObj.T_PLEASE_ENTER, REQUEST_SECONDS);
     }
 

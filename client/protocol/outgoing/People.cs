@@ -45,10 +45,13 @@ public partial class Service
 
     public void pleaseInputParty(string str) => choose(new Message(PLEASE_INPUT_PARTY).writeUTF(str));
 
-    public void acceptPleaseParty(string str)
+    /// <summary><c>isChoice</c>: the player has admitted the other one, not the game.</summary>
+    public void acceptPleaseParty(string str, bool isChoice = true)
     {
         TeamListPopupQor.welcome(str);
-        choose(new Message(ACCEPT_PLEASE_PARTY).writeUTF(str));
+        Message m = new Message(ACCEPT_PLEASE_PARTY).writeUTF(str);
+        if (isChoice) choose(m);
+        else send(m);
     }
 
     public void addFriend(string name) => choose(new Message(FRIEND_INVITE).writeUTF(name));
