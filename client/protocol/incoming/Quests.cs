@@ -23,6 +23,7 @@ public partial class GlobalMessage
         Char.itMe().taskMaint = readQuest(m.reader(), isSide: false);
         Char.itMe().callEffTask(NEW_STEP);
         if (Char.itMe().npcFocus != null) NpcGame.clearEffTask();
+        MapScr.gI().goOnSoon();
     }
 
     /// <summary>Reads a quest. Steps whose counts are missing have none; a side quest has the number of counts before them.</summary>
@@ -54,6 +55,7 @@ public partial class GlobalMessage
         if (quest.index > 1) me.npcFocus?.chatPopup = null;
         me.callEffTask(quest.index < last ? NEW_STEP : LAST_STEP);
         NpcGame.clearEffTask();
+        MapScr.gI().goOnSoon();
         guide(quest);
     }
 
@@ -101,6 +103,7 @@ public partial class GlobalMessage
         Char.itMe().ctaskId++;
         Char.itMe().tellHandedOver();
         Char.itMe().clearTask();
+        MapScr.gI().goOnSoon();
     }
 
     static void questDropped(Message m)
@@ -122,6 +125,7 @@ public partial class GlobalMessage
     {
         Char.taskPhu = readQuest(m.reader(), isSide: true);
         Char.taskFinishPhu = Char.taskPhu.taskId;
+        MapScr.gI().goOnSoon();
     }
 
     static void sideQuestStepped(Message m)

@@ -73,6 +73,9 @@ public partial class MapScr
         timeStartFindPath = ticks;
     }
 
+    /// <summary>Lets guidance resume after PASSING_TICKS at the latest, such as when a quest has advanced: perhaps no dialogue follows whose end resumes it.</summary>
+    public void goOnSoon() => timeStartFindPath = Math.Min(timeStartFindPath, PASSING_TICKS);
+
     /// <summary>Counts down to the next guided walk, only while the hero is idle.</summary>
     void updateRoutes(Char me)
     {
@@ -83,7 +86,7 @@ public partial class MapScr
             return;
         }
         // The trade may have closed a dialogue or a lesson: continue soon after it.
-        if (isShowTrade) timeStartFindPath = Math.Min(timeStartFindPath, PASSING_TICKS);
+        if (isShowTrade) goOnSoon();
         bool isAtRest = me.statusM == Char.S_STAND && me.skillPaint == null && !me.isOnWay;
         if (!isClickAutoFind || !isAtRest || me.isBiThoiMien || isGuidancePaused) return;
         timeStartFindPath--;

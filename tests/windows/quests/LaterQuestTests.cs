@@ -388,6 +388,21 @@ public sealed class LaterQuestTests : StoryGame
         Assert.Equal((-1, 15, null), (Char.taskFinishPhu, Me.ctaskId, Me.taskMaint));
     }
 
+    // A server need not add words to the messages of a quest.
+    [Fact]
+    public void Guidance_needs_no_words_after_a_quest_has_advanced()
+    {
+        server.Game.Refusals.OnlyPromised = true;
+        SkipTo(4);
+        follow(() => Me.ctaskId == 6);
+
+        int quest = Char.taskFinishPhu;
+        tapRow(() => Map.imgTaskTickUIPhu);
+        follow(() => Box is { isTaskPhu: true });
+        press(mText.nhan);
+        follow(() => Char.taskFinishPhu > quest);
+    }
+
     void DoSideQuest()
     {
         int quest = Char.taskFinishPhu;
