@@ -18,11 +18,12 @@ public static class Answers
             [
                 (ITEM_USE, 0), (REMOVE_ITEM_BAG, 0), (CMD_INGAME, ITEM_SPLIT), (CMD_NEW, CMD_NEW_USE_ITEM_BOOK_EXP), (CMD_NEW, CMD_CHANGE_CHAR_PHAN_THAN),
                 (SUB_COMMAND, MOVE_MEMBER), (CMD_INGAME, CLAN_UP_LEVEL), (CMD_INGAME, OUTPUT_COIN_CLAN), (CMD_INGAME, CLAN_SEND_ITEM), (CMD_INGAME, CLAN_USE_ITEM),
-                (OPEN_TEXT_BOX_ID, 0), (OPEN_UI_CONFIRM_ID, 0),
+                (CMD_INGAME, OPEN_CLAN_ITEM), (OPEN_TEXT_BOX_ID, 0), (OPEN_UI_CONFIRM_ID, 0), (LUYEN_THACH, 0),
             ],
             [
                 (ITEM_BAG_ADD, 0), (ITEM_BAG_UPDATE_NUMBER, 0), (ITEM_BAG_REFRESH, 0), (ITEM_BAG_CLEAR, 0), (ITEM_USE_UPTOUP, 0), (CMD_NEW, CMD_NEW_BAG),
-                (SUB_COMMAND, USE_BOOK_SKILL), (SUB_COMMAND, UPDATE_INFO_ME), (PLAYER_IN_PARTY, 0), (CMD_INGAME, REQUEST_CLAN_INFO),
+                (SUB_COMMAND, UPDATE_BAG_COUNT), (SUB_COMMAND, USE_BOOK_SKILL), (SUB_COMMAND, UPDATE_INFO_ME), (CMD_NEW, CMD_NEW_UPDATE_BOOK_EXP),
+                (PLAYER_IN_PARTY, 0), (CMD_INGAME, REQUEST_CLAN_INFO), (CMD_INGAME, REQUEST_CLAN_ITEM), (CMD_INGAME, UPDATE_OUT_CLAN),
             ]
         ),
         // Claims
@@ -33,10 +34,28 @@ public static class Answers
             ],
             [reward]
         ),
-        // Words to an NPC about a quest
+        // The items or the money of a dungeon or a battle
         (
-            [(TASK_GET, 0)],
-            [(TASK_NEXT, 0), (TASK_FINISH, 0), (CMD_NEW, CMD_NEW_TASK_GET), (CMD_NEW, CMD_NEW_TASK_NEXT), (CMD_NEW, CMD_NEW_TASK_FINISH)]
+            [(CMD_INGAME, REWARD_PB), (CMD_INGAME, REWARD_CT)],
+            [
+                (ITEM_BAG_ADD, 0), (ITEM_BAG_UPDATE_NUMBER, 0), (CMD_NEW, CMD_NEW_BAG),
+                (ME_UP_COIN_LOCK, 0), (ME_UP_COIN_BAG, 0), (SUB_COMMAND, ME_UP_GOLD), (SUB_COMMAND, ME_LOAD_GOLD), (SUB_COMMAND, ME_LOAD_INFO),
+            ]
+        ),
+        // Lists that the server sends anew
+        ([(CMD_NEW, CMD_NEW_NHAN_QUA_DIEM_DANH)], [(CMD_NEW, CMD_NEW_DAY_DIEM_DANH)]),
+        ([(CMD_NEW, CMD_NEW_GET_REWARD_FROM_GIFT)], [(CMD_NEW, CMD_NEW_LIST_GIFT)]),
+        ([(ITEM_BUY, 0)], [(CMD_INGAME, REQUEST_CLAN_ITEM)]),
+        ([(SUB_COMMAND, REQUEST_ITEM)], [(OPEN_UI_SHOP, 0), (OPEN_UI_BOX, 0)]),
+        ([(REQUEST_GIAN_HANG, 0)], [(LOAD_ITEM_GIAN_HANG, 0)]),
+        // Talks to an NPC, who may answer without words
+        (
+            [(OPEN_UI_MENU, 0), (MENU, 0), (TASK_GET, 0)],
+            [
+                (TASK_GET, 0), (TASK_NEXT, 0), (TASK_UPDATE, 0), (TASK_FINISH, 0),
+                (CMD_NEW, CMD_NEW_TASK_GET), (CMD_NEW, CMD_NEW_TASK_NEXT), (CMD_NEW, CMD_NEW_TASK_UPDATE), (CMD_NEW, CMD_NEW_TASK_FINISH),
+                (OPEN_UI, 0), (OPEN_TEXT_BOX_ID, 0), (OPEN_UI_CONFIRM_ID, 0),
+            ]
         ),
     ];
 
@@ -51,14 +70,18 @@ public static class Answers
     {
         // A reward may follow the request's own answer.
         bool isResult = m.kind == reward && GlobalMessage.hasJustAnswered;
-        if (isAnswer(m, LastChoice.request)) LastChoice.end();
+        bool answersChoice = isAnswer(m, LastChoice.request), mayAnswer = isReply(m);
+        if (answersChoice) LastChoice.end();
         // A late answer still needs its subject.
         if (isAnswer(m, UnderWay.request) || m.kind == UnderWay.last?.kind)
         {
             UnderWay.onAnswer(m);
+            Earnings.onAnswer(m.about as Earnings);
             isResult = true;
         }
-        if (isReply(m)) onReply(isText: m.command is SERVER_MESSAGE or SERVER_ALERT or ALERT_MESSAGE);
+        if (mayAnswer) onReply(isText: m.command is SERVER_MESSAGE or SERVER_ALERT or ALERT_MESSAGE);
+        // An NPC has answered, unless it is a notice to all players.
+        if (MapScr.isWaitChar && m.command != SERVER_ALERT && (answersChoice || mayAnswer)) GlobalMessage.endWait();
         return isResult || LastChoice.isResultDue || GameCanvas.currentScr is not MapScr;
     }
 

@@ -42,6 +42,9 @@ public static class UnderWay
     // When the player made the click that started the last wait, and when that ends at the latest.
     static long timeAsked, timeLimit;
 
+    // The pings sent before the request whose answers are due.
+    static int pingsBefore;
+
     static YesNoDialog sign => GameCanvas.waitdlg;
 
     /// <summary>The player waits, or the wait is still visible.</summary>
@@ -55,6 +58,7 @@ public static class UnderWay
         if (!isSeen) sign?.pleasewait();
         (last, isOpen, UnderWay.movesThings, timeAsked) = (m, true, movesThings, Input.Moment);
         timeLimit = GameCanvas.getTime() + LONGEST;
+        pingsBefore = GlobalMessage.pingsUnderWay;
         Input.Delay(aim, isForWalking);
     }
 
@@ -114,7 +118,18 @@ public static class UnderWay
     }
 
     /// <summary>Called when something has arrived that may be the answer. If it is not, the answer may follow at once, and a click replayed before it could pay twice.</summary>
-    public static void endSoon() => timeLimit = Math.Min(timeLimit, GameCanvas.getTime() + (isSorting ? SORTING : GlobalMessage.TOGETHER));
+    public static void endSoon() => endWithin(isSorting ? SORTING : GlobalMessage.TOGETHER);
+
+    static void endWithin(int time) => timeLimit = Math.Min(timeLimit, GameCanvas.getTime() + time);
+
+    /// <summary>Called when a ping is answered. The server handles messages in order: if the ping was sent after the request, no answer will follow.</summary>
+    public static void onPing()
+    {
+        bool isPassedOver = pingsBefore-- <= 0;
+        // Paid twice, gold is lost: a purchase with gold waits on.
+        bool isPaidInGold = last?.about == PURCHASE || last?.about is ItemGame { buyGold: > 0 };
+        if (isPassedOver && !isPaidInGold) endWithin(GlobalMessage.TOGETHER);
+    }
 
     /// <summary>Called when the connection has ended: no request will be answered.</summary>
     public static void forget()

@@ -38,8 +38,8 @@ public class Earnings(string title, string text, int? claim)
 
     public static void onClaimed() => shown?.roomAtClaim = MapScr.roomInBag();
 
-    /// <summary>Called when a reward arrives. It answers the claim of this result; null if it is for something else.</summary>
-    public static void onReward(Earnings claimed) => due.Remove(claimed);
+    /// <summary>Called when a request is answered: the claim of this result, or null for any other request.</summary>
+    public static void onAnswer(Earnings claimed) => due.Remove(claimed);
 
     /// <summary>Forgets all results: at the next login the server sends those that are still open.</summary>
     public static void forget()

@@ -31,6 +31,7 @@ static class Endings
         GameCanvas.isConnectFail = GameCanvas.isDisconnect = false;
         GlobalMessage.mapsUnderWay = 0;
         GlobalMessage.timePinged = null;
+        GlobalMessage.pingsUnderWay = 0;
         GlobalMessage.textDisconnect = null;
         GlobalMessage.loginPagesDue = 0;
         PictureQueue.endConnection();

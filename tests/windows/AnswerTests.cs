@@ -16,6 +16,100 @@ public sealed class AnswerTests : SmithyTest
         0003 0004 0005 0006 03 0000 '' 0028 0000000000000000000000000000000000000000 01 02 03 04 05
         """;
 
+    // Requests that are answered by a message of another kind, each with that message alone.
+    static readonly Dictionary<string, (Action Request, string Answer)> answers = new()
+    {
+        ["a gift"] = (() => Service.gI().getRewardFromListGift(0), "E1 0F 00"),
+        ["an attendance reward"] = (() => Service.gI().getRewardGift(0), "E1 0A 00 00"),
+        ["goods for the clan"] = (() => Service.gI().buyItem(ItemGame.U_CLANSHOP, 0, 1), ClanGoods),
+        ["clan goods for a member"] = (() => Service.gI().sendClanItem("Lan"), ClanGoods),
+        ["clan goods that are used"] = (() => Service.gI().useClanItem(), ClanGoods),
+        ["money from the clan"] = (() => Service.gI().outputCoinClan(5), "E4 8C 0000000000000007"),
+        ["a secret art"] = (() => Service.gI().unlockClanItem(1), "E4 8F 00 00"),
+        ["a wider bag"] = (() => Service.gI().useItem(0), "E2 A5 1E 00"),
+        ["a level of the book"] = (() => Service.gI().doUpdateThuCuoiBook(0, 0, 8), "E1 34 0008 02 03 0004"),
+        ["tempered stones"] = (() => Service.gI().luyenthach([]), Emptied),
+        ["a talk, answered in a bubble"] = (Talk, "26 0000 01 'Hello'"),
+        ["a talk, answered in a line"] = (Talk, "E8 'Come back later'"),
+        ["a talk, refused"] = (Talk, Refusal),
+        ["a talk, answered in a dialog"] = (Talk, "E6 'Come back later'"),
+        ["a talk that leads to a question"] = (Talk, "6B 07 'Ready?'"),
+        ["a talk that leads to a quiz"] = (Talk, "5C 'Capital?' 0007"),
+        ["a talk that leads to the chest"] = (Talk, "1E 04"),
+        ["a talk that leads to the smith's tray"] = (Talk, $"1E {ItemGame.U_TINH_LUYEN_AO:X2}"),
+        ["a talk about a new quest"] = (Talk, "2F 0002 00 'Hunt' '' 03 'Go' 'Hit' 'Back' 0009"),
+        ["a talk about a step of a quest"] = (Talk, "30"),
+        ["a talk about a finished quest"] = (Talk, "31"),
+        ["a talk about a finished side quest"] = (Talk, "E1 21 02"),
+    };
+
+    const string ClanGoods = "E4 91 00";
+
+    public static TheoryData<string> Answered => [.. answers.Keys];
+
+    static void Talk()
+    {
+        Service.gI().openMenu(0);
+        MapScr.startWait();
+    }
+
+    [Theory, MemberData(nameof(Answered))]
+    public void An_answer_of_another_kind_ends_the_wait(string what)
+    {
+        (Action request, string answer) = answers[what];
+        request();
+        frames(2);
+        Assert.True(IsWaiting());
+        receive(answer);
+        frames(6);
+        Assert.False(IsWaiting());
+
+        static bool IsWaiting() => UnderWay.request != null || MapScr.locksKeys;
+    }
+
+    // The bag has more room in the next town: the reward may have needed it.
+    [Theory]
+    [InlineData("E4 AD 000A 0000 00 0001", "08 02 0001 00 00 00000003")]
+    [InlineData("E4 AD 000A 0000 00 0001", "F8 0000000000000032")]
+    [InlineData("E4 B0 'Won' 01", "5F 0000000000000032")]
+    [InlineData("E4 B0 'Won' 01", null)]
+    public void A_reward_that_was_paid_is_not_offered_again(string review, string payment)
+    {
+        pause();
+        receive(review);
+        press(mText.nhanThuong);
+        if (payment != null) receive(payment);
+        frames(6);
+        Array.Clear(Me.listItemBag);
+        receive(MapArrival);
+        pause();
+        Assert.Equal(payment == null, shown(mText.nhanThuong) != null);
+    }
+
+    // The server handles messages in order. A purchase with gold would be paid twice if a late answer followed after all.
+    [Theory]
+    [InlineData("a sale", false)]
+    [InlineData("a purchase for silver", false)]
+    [InlineData("a purchase for gold", true)]
+    [InlineData("a missed day", true)]
+    public void An_answered_ping_ends_the_wait_for_an_earlier_request(string what, bool isPaidInGold)
+    {
+        receive("21 02 01 00 0001");
+        ShopItemPopup.itemOf(ItemGame.U_WEAPON, 0).buyGold = isPaidInGold ? 5 : 0;
+        while (GlobalMessage.pingsUnderWay > 0) receive("7E");
+        Service.gI().ping();
+        if (what == "a missed day") Service.gI().doBoSung();
+        else if (what == "a sale") Service.gI().sellItem(1, 1);
+        else Service.gI().buyItem(ItemGame.U_WEAPON, 0, 1);
+        Service.gI().ping();
+        receive("7E");
+        frames(10);
+        Assert.NotNull(UnderWay.request);
+        receive("7E");
+        frames(10);
+        Assert.Equal(isPaidInGold, UnderWay.request != null);
+    }
+
     [Fact]
     public void A_notice_queued_before_a_request_is_not_its_answer()
     {
@@ -56,16 +150,23 @@ public sealed class AnswerTests : SmithyTest
         Assert.Single(session.Sent, m => m.command == CmdMsg.ITEM_SALE);
     }
 
-    // The details that the first delayed click requests arrive before the next frame.
-    [Fact]
-    public void Delayed_clicks_do_not_wait_for_details_that_have_arrived()
+    // What the first delayed click requests arrives before the next frame: details, the goods of a shop, the chest, and those of a stall.
+    [Theory]
+    [InlineData("details", "2A 03 01")]
+    [InlineData("shop", "21 02 00")]
+    [InlineData("chest", "1F 00000000 00")]
+    [InlineData("stall", "67 'Lan' 00 00000000")]
+    public void Delayed_clicks_do_not_wait_for_what_has_arrived(string what, string answer)
     {
+        if (what == "stall") Open(ItemGame.U_MUA_VAT_PHAM);
         Service.gI().sellItem(1, 1);
         click(new(300, 200));
         click(new(500, 200));
         receive("0E");
-        Service.gI().requestItemInfo(ItemGame.U_BAG, 1);
-        receive("2A 03 01");
+        if (what == "details") Service.gI().requestItemInfo(ItemGame.U_BAG, 1);
+        else if (what == "stall") Service.gI().requestGianHang("Lan", 0);
+        else Service.gI().requestItem(what == "chest" ? ItemGame.U_RUONG : ItemGame.U_WEAPON);
+        receive(answer);
         frames(5);
         Assert.Null(UnderWay.request);
     }

@@ -14,6 +14,9 @@ public partial class GlobalMessage
     /// <summary>When the unanswered ping was sent; null if there is none.</summary>
     public static long? timePinged;
 
+    /// <summary>The number of unanswered pings.</summary>
+    public static int pingsUnderWay;
+
     /// <summary>The number of logins by browser that the player has begun and whose page has not arrived.</summary>
     public static int loginPagesDue;
 
@@ -49,6 +52,8 @@ public partial class GlobalMessage
     static void pingAnswered(Message m)
     {
         const int UNJUDGED = 2;
+        pingsUnderWay--;
+        UnderWay.onPing();
         if (timePinged is not { } sent) return;
         timePinged = null;
         endMapsUnderWay(sent);

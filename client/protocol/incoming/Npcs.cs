@@ -41,8 +41,8 @@ public partial class GlobalMessage
         GameCanvas.clearKeyPressed();
     }
 
-    /// <summary>Called when an NPC answers with a window. A key press that still waits would address the NPC again as soon as that closes.</summary>
-    static void endWait()
+    /// <summary>Called when an NPC has answered. A key press that still waits would address the NPC again.</summary>
+    internal static void endWait()
     {
         GameCanvas.clearKeyPressed();
         MapScr.CloseWait();

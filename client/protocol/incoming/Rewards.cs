@@ -59,7 +59,6 @@ public partial class GlobalMessage
         string title = m.reader().readUTF();
         List<RewardObj> rewards = readRewards(m.reader(), isTimed: false);
 
-        Earnings.onReward(claimed: m.about as Earnings);
         RewardDialog.gI().init(rewards, title);
     }
 

@@ -70,6 +70,7 @@ public partial class Service
     public void ping()
     {
         GlobalMessage.timePinged ??= GameCanvas.getTime();
+        GlobalMessage.pingsUnderWay++;
         send(pingMessage);
     }
 

@@ -10,7 +10,7 @@ public partial class Service
         ask(new Message(ITEM_SALE).writeByte(indexUI).writeInt(Math.Max(quantity, 1)));
 
     public void buyItem(int typeUI, int indexUI, int quantity) =>
-        ask(new Message(ITEM_BUY).writeByte(typeUI).writeByte(indexUI).writeShort(Math.Max(quantity, 1)));
+        ask(new Message(ITEM_BUY).writeByte(typeUI).writeByte(indexUI).writeShort(Math.Max(quantity, 1)), about: ShopItemPopup.itemOf(typeUI, indexUI));
 
     public void tradeInvite(int charId) => choose(new Message(TRADE_INVITE).writeInt(charId));
 
