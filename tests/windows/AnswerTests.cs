@@ -67,6 +67,16 @@ public sealed class AnswerTests : SmithyTest
         static bool IsWaiting() => UnderWay.request != null || MapScr.locksKeys;
     }
 
+    // Else a second menu would follow on a slow line.
+    [Fact]
+    public void A_notice_to_all_players_is_no_answer_of_an_npc()
+    {
+        Talk();
+        receive("E7 'Lan has won'");
+        frames(6);
+        Assert.True(MapScr.locksKeys);
+    }
+
     // The bag has more room in the next town: the reward may have needed it.
     [Theory]
     [InlineData("E4 AD 000A 0000 00 0001", "08 02 0001 00 00 00000003")]

@@ -248,7 +248,7 @@ public sealed class AutoPlayTests : SteppedGame
         Assert.InRange(late.Min(), 0, early.Average());
     }
 
-    // On a floor without a path to it, on a ledge without any path, and too high in the air for a shot.
+    // The monster is on a floor without a path to it, on a ledge without any path, or too high in the air for a shot.
     [Theory]
     [InlineData(1, 2, false)]
     [InlineData(1, -3, false)]
@@ -266,6 +266,34 @@ public sealed class AutoPlayTests : SteppedGame
         startAutoPlay();
         frames(12 * FRAMES_A_SECOND);
         AssertGains(() => frames(10 * FRAMES_A_SECOND));
+    }
+
+    [Fact]
+    public void Auto_play_does_not_give_up_on_a_long_way()
+    {
+        const int Slowed = 5;
+        arrive("Mai");
+        command("/level 25");
+        travel(Lake);
+        until(() => MapScr.listMob[0].isUpdate() && Me.statusM == Char.S_STAND, "the lake");
+        MonsterGame last = MapScr.listMob.First(monster => !monster.isFlying);
+        foreach (MonsterGame other in MapScr.listMob.Where(monster => monster != last).ToArray())
+        {
+            other.close();
+            MapScr.listMob.Remove(other);
+        }
+        Me.placeAt(1476, Me.y);
+        Me.sendMove(true);
+        frames(FRAMES_A_SECOND);
+        (last.x, last.y) = (204, (int)Me.y);
+        last.setDontMove(true);
+        command($"/effect {Slowed}");
+        startAutoPlay();
+        until(() => Me.monsterFocus == last, "the target");
+        long start = now;
+        while (Me.skillPaint == null && Me.monsterFocus == last) frames();
+        Assert.Same(last, Me.monsterFocus);
+        Assert.InRange(now - start, 10_000, 20_000);
     }
 
     [Fact]

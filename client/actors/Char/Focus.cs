@@ -8,8 +8,8 @@ public partial class Char
     /// <summary>Ticks between two searches.</summary>
     const int SEARCH_PAUSE = 20, BATTLE_SEARCH_PAUSE = 10;
 
-    /// <summary>Milliseconds for which auto-play pursues a monster without an attack.</summary>
-    const int LONGEST_CHASE = 10_000;
+    /// <summary>Ticks for which auto-play pursues a monster without coming nearer.</summary>
+    const int LONGEST_CHASE = 250;
 
     /// <summary>Characters with lower ids are scenery.</summary>
     const int LOWEST_ID = -1_000_000_000;
@@ -113,13 +113,16 @@ public partial class Char
         return true;
     }
 
-    /// <summary>Gives up a monster that the hero does not reach. A hero who cannot move gets more time.</summary>
+    /// <summary>Gives up a monster that the hero does not reach: nothing holds the hero, who still comes no nearer.</summary>
     void limitChase()
     {
-        long now = GameCanvas.getTime();
-        if (isLockMove) timeAimed = now;
-        bool isTooLong = now - Math.Max(timeAimed, lastTimeUseSkill) > LONGEST_CHASE;
-        if (monsterFocus != null && isTooLong) leaveAlone(monsterFocus);
+        if (monsterFocus is not { } prey) return;
+        // On a way that leads nowhere, the hero may pass within reach.
+        bool isThere = !isFindPath && (myskill == null || MapScr.reaches(this, prey));
+        bool isChasing = !isThere && skillPaint == null && !isLockMove;
+        float distance = distanceTo(prey);
+        if (!isChasing || distance < nearest) (nearest, ticksAway) = (Math.Min(nearest, distance), 0);
+        else if (++ticksAway > LONGEST_CHASE) leaveAlone(prey);
     }
 
     /// <summary>Targets the sworn enemy only within reach: auto-play pursues no players. Drops targets that attacks don't reach, or on which they have no effect.</summary>

@@ -20,14 +20,15 @@ public partial class Char
             if (field is NpcGame npc) npc.chatPopup = null;
             bool hasFallen = field is Char { isFallen: true } or MonsterGame { isAlive: false };
             if (hasFallen && field == lastAttacked) noteDeath();
-            (field, choice, timeAimed) = (value, Choice.None, GameCanvas.getTime());
+            (field, choice, nearest) = (value, Choice.None, float.MaxValue);
         }
     }
 
     Choice choice;
 
-    /// <summary>When the target was chosen.</summary>
-    long timeAimed;
+    /// <summary>The least distance to the target so far, and the ticks for which the hero has come no nearer.</summary>
+    float nearest;
+    int ticksAway;
 
     /// <summary>The player or a fight has chosen the target: the search doesn't change it.</summary>
     public static bool isManualFocus

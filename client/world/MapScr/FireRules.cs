@@ -133,10 +133,14 @@ public partial class MapScr
         if (!monster.isAlive || skill.isRevive() || !checkSkillValid()) return false;
 
         me.noteStroke(monster);
+        return closeIn(me, monster, reaches(me, monster));
+    }
+
+    /// <summary>The hero's current skill reaches the monster from here.</summary>
+    public static bool reaches(Char me, MonsterGame monster)
+    {
         bool isShot = me.isUseLongRangeWeapon();
-        bool isAnywhere = skill.reachesAnyMonster(isShot);
-        bool isInReach = isAnywhere || (isShot ? isInShot(me, monster) : isInSwing(skill, monster));
-        return closeIn(me, monster, isInReach);
+        return me.myskill.reachesAnyMonster(isShot) || (isShot ? isInShot(me, monster) : isInSwing(me.myskill, monster));
     }
 
     public static bool isInShot(Char me, MonsterGame monster) => me.classId is Char.C_TIEU or Char.C_CUNG or Char.C_FUZI
