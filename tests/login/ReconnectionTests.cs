@@ -34,6 +34,35 @@ public class ReconnectionTests : LoginTest
     }
 
     [Fact]
+    public void The_notice_of_a_lost_connection_stays_during_a_retry()
+    {
+        GameCanvas.isDisconnect = true;
+        frames();
+        screen.setIP($"One:127.0.0.1:{port}");
+        Assert.True(logsInAfter(30001));
+        for (int i = 0; i < 30; i++)
+        {
+            if (i == 20) GameCanvas.isConnectFail = true;
+            frames();
+            Assert.True(GameCanvas.msgdlg.isOpen && GameCanvas.msgdlg.isSeen);
+            Assert.NotNull(shown(mText.serverDisconnect));
+        }
+    }
+
+    [Fact]
+    public void A_retry_whose_notice_was_closed_can_be_cancelled()
+    {
+        GameCanvas.isDisconnect = true;
+        frames();
+        screen.setIP($"One:127.0.0.1:{port}");
+        Assert.True(logsInAfter(30001));
+        press(mText.ok);
+        press(mText.cancel);
+        frames();
+        Assert.Equal((false, null), (Session_ME.gI().connected, GameCanvas.currentDlg));
+    }
+
+    [Fact]
     public void The_music_plays_on_while_the_server_is_down()
     {
         using Listener listener = new();

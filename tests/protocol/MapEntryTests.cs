@@ -414,4 +414,23 @@ public class MapEntryTests : PlayingTest
         Assert.Null(GameCanvas.currentDlg);
         Assert.IsType<MapScr>(GameCanvas.currentScr);
     }
+
+    [Fact]
+    public void The_login_screen_stays_hidden_from_the_creation_to_the_map()
+    {
+        GameCanvas.doResetToLoginScr();
+        GameCanvas.selectsvScr.setIP("One:127.0.0.1:9");
+        UIImage enter = GameCanvas.selectsvScr.click[0].image;
+        Assert.Same(enter, Pointers.Hit(middle(enter)));
+        receive("E4 84", isInGame: false);
+        foreach (string message in (string[])[OwnArrival, MapArrival])
+        {
+            frames();
+            Assert.NotSame(enter, Pointers.Hit(middle(enter)));
+            receive(message);
+        }
+        frames();
+        Assert.IsType<MapScr>(GameCanvas.currentScr);
+        Assert.True(enter.Destroyed);
+    }
 }

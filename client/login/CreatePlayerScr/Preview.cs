@@ -37,6 +37,8 @@ public partial class CreatePlayerScr
         skeleton.Skin = skin;
         skeleton.ResetSlots();
         skeleton.SetAnimation("stand", true);
+        // Otherwise new hair or a weapon would be missing in the next frame.
+        Resources.FinishShown();
     }
 
     void createRectText()

@@ -144,8 +144,12 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
     {
         // Without a saved login, the account form is open and waits for the player.
         if (!SDKPopup.gI().playGame()) endReturn(ReturnEnd.NoAccount);
-        else GameCanvas.startWaitDlg(mText.xinCho, new(mText.cancel, this, CANCEL_LOGIN));
+        // The notice of a lost connection stays during a retry.
+        else if (GameCanvas.currentDlg == null) waitForLogin();
     }
+
+    /// <summary>Shows that a login is under way, and lets the player cancel it.</summary>
+    public void waitForLogin() => GameCanvas.startWaitDlg(mText.xinCho, new(mText.cancel, this, CANCEL_LOGIN));
 
     /// <summary>Connects if necessary. Earlier messages wait for the connection.</summary>
     public void setClient()

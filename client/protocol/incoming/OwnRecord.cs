@@ -36,6 +36,8 @@ public partial class GlobalMessage
         MapScr.gI().loadSkill();
         settle(me);
         DownloadPopupQor.reloadSkill();
+        // The map comes later: between the two, the login screen would flash.
+        if (CreatePlayerScr.me != null) GameCanvas.setLoading(true);
         CreatePlayerScr.me?.close();
         CreatePlayerScr.me = null;
     }
