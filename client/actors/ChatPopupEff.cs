@@ -14,6 +14,9 @@ public class ChatPopupEff : Effect02
     // The largest bubble: its number of lines, and of characters that may fit into them.
     const int MOST_LINES = 10, MOST_SIGNS = 500;
 
+    // The part of the way to a free place that each tick leaves to the next ones.
+    const float WAY_LEFT = 0.8f;
+
     public int sayWidth, sayRun = 7;
 
     /// <summary>Counted down on every second tick.</summary>
@@ -29,8 +32,8 @@ public class ChatPopupEff : Effect02
     public MonsterGame mon;
     public UIImage objBg;
 
-    // The bubble's middle on the map.
-    Vector2 place;
+    // The bubble's middle on the map, and how far from the speaker's head it is painted on its way there.
+    Vector2 place, aside;
     UIImage tail;
 
     ChatPopupEff(string chat, int howLong) =>
@@ -82,10 +85,12 @@ public class ChatPopupEff : Effect02
         Vector2 home = feet - new Vector2(0, lift);
         // Outside the view, no free place is searched: in a crowd that takes long.
         place = GameCanvas.isPaint((int)feet.X, (int)feet.Y) ? clear(home) : home;
-        Vector2 onScreen = place - LoadMapgame.cm - new Vector2(GameCanvas.w / 2, GameCanvas.h / 2);
+        bool isOpening = sayRun > 1;
+        aside = isOpening ? place - home : Vector2.Lerp(place - home, aside, WAY_LEFT);
+        Vector2 onScreen = home + aside - LoadMapgame.cm - new Vector2(GameCanvas.w / 2, GameCanvas.h / 2);
         mUILib.setPosition(objBg, onScreen.X, onScreen.Y);
         float end = sayWidth / 2 - MARGIN;
-        mUILib.setPosition(tail, Math.Clamp(feet.X - place.X, -end, end), yTail);
+        mUILib.setPosition(tail, Math.Clamp(-aside.X, -end, end), yTail);
     }
 
     /// <summary>The place where the bubble covers no later one: above those, or beside them if it would not be readable above.</summary>

@@ -463,4 +463,47 @@ public sealed class HudTests : SteppedGame
 
         static IEnumerable<DisplayObject> All(DisplayObject o) => o.Children.SelectMany(All).Append(o);
     }
+
+    // How often the displays of a target, and the skill on the fight button, appear during auto-play, and how many enemies fall.
+    (int Targets, int Skills, int Victories) PlayAutomatically(int seconds, bool isChasing)
+    {
+        AutomaticPopupQor.isTheoDuoiMucTieu = isChasing;
+        pressAutoPlay();
+        (int targets, int skills, int victories) = (0, 0, 0);
+        for (int i = 0; i < seconds * FRAMES_A_SECOND; i++)
+        {
+            (bool wasTarget, bool wasSkill, mObj enemy) = (IsTargetShown, IsSkillShown, Me.target);
+            frames();
+            if (IsTargetShown && !wasTarget) targets++;
+            if (IsSkillShown && !wasSkill) skills++;
+            if (enemy is MonsterGame { isAlive: false }) victories++;
+        }
+        return (targets, skills, victories);
+    }
+
+    static bool IsTargetShown => IsShown("focusBar") || MonsterGame.sprLine is { obj.Visible: true };
+
+    static bool IsSkillShown => ((UIObject)Map.imgFight.Find("sweep")).ActiveInTree;
+
+    [Fact]
+    public void Auto_play_that_stands_shows_no_target_out_of_reach()
+    {
+        Visit(Field);
+        command("/freeze 600");
+        MonsterGame monster = MapScr.listMob.MinBy(each => each.x);
+        Me.placeAt(monster.x - 150, monster.y);
+        (int targets, int skills, _) = PlayAutomatically(5, isChasing: false);
+        Assert.Equal(0, targets);
+        Assert.InRange(skills, 0, 1);
+    }
+
+    [Fact]
+    public void The_fight_button_keeps_its_skill_between_two_enemies()
+    {
+        Visit(Field);
+        command("/level 30");
+        (_, int skills, int victories) = PlayAutomatically(30, isChasing: true);
+        Assert.InRange(victories, 3, 100);
+        Assert.InRange(skills, 0, 1);
+    }
 }

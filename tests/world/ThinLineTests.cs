@@ -154,7 +154,7 @@ public sealed class ThinLineTests : SteppedGame
     {
         ComeToTheMeadow();
         Func<int> asked = CountRequests(CmdMsg.DOWNLOAD_MONSTER_TEMPLATE);
-        within(5, () => asked() == 1 && Session_ME.gI().shareHere > 0.8, "most of the first monster");
+        within(5, () => asked() == 1 && !AreIconsDue && Session_ME.gI().shareHere > 0.8, "most of the first monster");
         GlobalMessage.gI().onMessage(new(CmdMsg.MAP_CLEAR, []));
         frames(FRAMES_A_SECOND);
         Assert.Contains(ManagerDataGame.listMonsterTemplate, kind => kind.spr is { Length: > 0 });

@@ -44,7 +44,7 @@ public partial class Char
             textName = createLabel(PlainText.Of(name), mTextMesh.FONT_NAME_WHITE, "textName");
             isAbleName = true;
         }
-        bool isInFocus = itMe().charFocus == this;
+        bool isInFocus = itMe().shownTarget == this;
         if (isInFocus)
         {
             paintHp(painted.X, painted.Y - height);

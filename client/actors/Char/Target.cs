@@ -24,6 +24,12 @@ public partial class Char
         }
     }
 
+    /// <summary>There was a target at the beginning of this tick.</summary>
+    bool hadTarget;
+
+    /// <summary>The target for the displays. A new one is not shown in its first tick: auto-play that stands drops it at once if it is out of reach.</summary>
+    public mObj shownTarget => hadTarget ? target : null;
+
     Choice choice;
 
     /// <summary>The least distance to the target so far, and the ticks for which the hero has come no nearer.</summary>

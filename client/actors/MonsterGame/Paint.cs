@@ -92,7 +92,7 @@ public partial class MonsterGame
         if (status == S_DEADFLY && templateId is (98 or 99)) paintDying();
         else if (frameObj != null) paintBody();
 
-        bool isFocused = Char.itMe().target == this && status != S_DEADFLY;
+        bool isFocused = Char.itMe().shownTarget == this && status != S_DEADFLY;
         if (isFocused) paintFocus(at);
         int lift = isFocused ? 10 : 0, title = yHP - (isFocused ? 14 : 8);
         if (paintTitle(ref textTheThan, isTheThan ? mText.theThan : null, mTextMesh.FONT_NAME_YELLOW, "textTheThan", ref title)) lift = yHP - title;

@@ -32,7 +32,7 @@ class FocusBar(MapScr screen)
 
         Char me = Char.itMe();
         MonsterGame monster = hasBar(me.monsterFocus) ? me.monsterFocus : null;
-        mObj target = (mObj)monster ?? me.charFocus;
+        mObj target = me.shownTarget == null ? null : (mObj)monster ?? me.charFocus;
         if (target == null || LoadMapgame.mapID == MapScr.MAP_ARENA) hide();
         else if (frame != null || !GameCanvas.isTestShowUI)
         {

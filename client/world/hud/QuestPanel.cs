@@ -44,7 +44,7 @@ class QuestPanel
         if (isBattle || !me.iHuman) quests.clear();
         else t = quests.update(t);
 
-        string side = isBattle ? factionOfTarget(me) : null;
+        string side = isBattle && me.shownTarget != null ? factionOfTarget(me) : null;
         if (side != null) faction.set(side);
         t = place(faction, side != null, t);
         updateScore(me, t);

@@ -93,9 +93,12 @@ class SkillBar
         if (!skill.isCooldown()) skill.paintCanNotUseSkill = false;
         if (icons[slot] is not { isGone: false } shown) return;
 
-        bool isOfUse = slot != FIGHT || Char.itMe().hasEnemyAsTarget;
-        shown.show(icon, GameCanvas.getTime() - skill.lastTimeUseThisSkill, skill.coolDown, isOfUse);
+        bool isShown = slot != FIGHT || isFightShown(Char.itMe());
+        shown.show(icon, GameCanvas.getTime() - skill.lastTimeUseThisSkill, skill.coolDown, isShown);
     }
+
+    // Also between two enemies of a fight.
+    static bool isFightShown(Char me) => me.shownTarget == null ? me.isInFight : me.hasEnemyAsTarget;
 
     CooldownIcon createIcon(MapScr screen, int slot, Sprite icon)
     {
