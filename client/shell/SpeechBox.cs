@@ -43,6 +43,24 @@ public class SpeechBox
 
     void showMore() => mUILib.CreateImage(obj, WIDTH / 2 - MARGIN, h / 2 - MARGIN, 10, 8, LoadData.sprArrTop).Rotation = 180;
 
+    /// <summary>Keeps the box in sight when its window closes, without its clicks, until the answer is there: before another question it would flash.</summary>
+    public void stay()
+    {
+        obj.SetParent(GameCanvas.objPopup, keepWorldPosition: true);
+        UIImage cover = mUILib.CreateImageTrans(obj, 0, 0, WIDTH, h + 2 * MARGIN);
+        cover.Add<Surface>();
+        cover.Add<TouchSink>();
+        obj.Add<LastWords>();
+    }
+
+    class LastWords : Behaviour
+    {
+        protected override void LateFrame()
+        {
+            if (!LastChoice.isOpen) Object.Destroy();
+        }
+    }
+
     /// <summary>Moves the box to the head of the screen if it would hide the speaker.</summary>
     public void keepClearOf(mObj speaker)
     {

@@ -293,4 +293,74 @@ public sealed class FlashTests : SteppedGame
         monster.fixUpdate();
         Assert.Null(monster.imgRender);
     }
+
+    static bool IsBoxSeen => IsDrawn(Stage.Canvas, Resources.Sprite("UI/sprChat/sprBg"));
+
+    static bool IsDrawn(DisplayObject o, Sprite picture) =>
+        o.Active && ((o is UIImage image && image.Sprite == picture) || o.Children.Any(child => IsDrawn(child, picture)));
+
+    [Theory, InlineData(0), InlineData(9)]
+    public void An_npcs_box_stays_until_the_next_question(int lag)
+    {
+        command("/quest 1");
+        Map.clickTask(MapScr.MAIN_ROW, null);
+        press(mText.nhan);
+        until(() => GameCanvas.currentPop is ChatTaskPopupQor { vmenu.Count: > 0 }, "the first question");
+        line.Lag = lag;
+        for (int question = 0; question < 3; question++)
+        {
+            UIObject asked = GameCanvas.currentPop.objBg;
+            List<sbyte> sent = [];
+            line.OnSend = m => sent.Add(m.command);
+            doubleClick((UIObject)shown(ChatTaskPopupQor.gI().vmenu[0].caption).Parent);
+            While(() =>
+            {
+                Assert.True(IsBoxSeen);
+                return GameCanvas.currentPop == null || GameCanvas.currentPop.objBg == asked;
+            });
+            Assert.Single(sent, CmdMsg.TASK_GET);
+        }
+        GameCanvas.endPopup();
+        frames();
+        Assert.False(IsBoxSeen);
+    }
+
+    [Fact]
+    public void A_stack_stays_described_while_it_is_sold_piece_by_piece()
+    {
+        Map.openPopup(ItemGame.U_DUOC_PHAM);
+        until(() => Shop.butLeft.obj.Active, "the goods");
+        ItemCell cell = Shop.gridInven[Array.FindIndex(Me.listItemBag, item => item?.quantity > 3)];
+        tap(cell.obj);
+        for (int left = cell.item.quantity - 1, last = left - 2; left > last; left--)
+        {
+            press(mText.sale);
+            While(() =>
+            {
+                Assert.Equal((true, false), (Shop.objPopupInfo.Active, Shop.butLeft.obj.Active));
+                return cell.item.quantity > left;
+            });
+        }
+    }
+
+    [Fact]
+    public void The_old_description_stays_until_the_goods_of_a_new_tab_are_there()
+    {
+        Map.openPopup(ItemGame.U_NONNAM);
+        until(() => ((UIObject)Stage.Find("objPopupShopInfo")).Active, "the first description");
+        string old = Shop.gridShop[0].item.template.name;
+        Vector2 buy = middle(Shop.butLeft.obj);
+        List<sbyte> sent = [];
+        line.OnSend = m => sent.Add(m.command);
+        line.Lag = 1;
+        tap(Shop.tabsCate[1]);
+        click(buy);
+        While(() =>
+        {
+            Assert.True(((UIObject)Stage.Find("objPopupShopInfo")).Active && Shop.butLeft.obj.Active);
+            return shown(old) != null;
+        });
+        Assert.DoesNotContain(CmdMsg.ITEM_BUY, sent);
+        Assert.NotNull(shown(Shop.gridShop[0].item.template.name));
+    }
 }

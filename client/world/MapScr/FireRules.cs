@@ -180,11 +180,7 @@ public partial class MapScr
         npc.dir = (sbyte)-me.dir;
         GameCanvas.clearKeyMove();
         if (!isAtTalkingDistance(npc)) walkTo(npc);
-        else if (npc.template.npcTemplateId == NpcGame.KHU_VUC)
-        {
-            InfoDialog.showWait();
-            Service.gI().openUIZone();
-        }
+        else if (npc.template.npcTemplateId == NpcGame.KHU_VUC) Service.gI().openUIZone();
         else
         {
             // The server may not know yet that the hero has reached the NPC.

@@ -481,18 +481,18 @@ public sealed class SlowLineTests : SteppedGame
         exchange();
         exchange();
         line.Lag = 8;
+        long before = Me.yen + Me.xu;
         ClickEvery(0.1, Shop.tabsGroup[Shelf.FOOD]);
-        Assert.False(Shop.butLeft.obj.Active);
 
         int seen = 0;
-        ClickEvery(0.04, Shop.gridShop[1].obj);
+        ClickEvery(0.04, Shop.gridShop[1].obj, Shop.butLeft.obj);
         for (int i = 0; i < 2 * FRAMES_A_SECOND; i++)
         {
             if (GameCanvas.waitdlg.isOpen && GameCanvas.waitdlg.isSeen) seen++;
             frames();
         }
         Assert.InRange(seen, 24, 30);
-        Assert.Equal((true, 0), (Shop.butLeft.obj.Active, Shop.indexItem));
+        Assert.Equal((true, 0, before), (Shop.butLeft.obj.Active, Shop.indexItem, Me.yen + Me.xu));
     }
 
     // The answer arrives just after the wait has appeared.

@@ -76,11 +76,12 @@ public class ChatTaskPopupQor : PopupQor
 
     public void clickButton(int type, int index)
     {
+        bool isAnswer = type == IActionButton.T_BUTTON, isPutOff = accept >= 0 && index != accept;
+        if (isAnswer && !isPutOff) speech.stay();
         close();
-        if (type == IActionButton.T_BUTTON)
+        if (isAnswer)
         {
             MySound.playClick();
-            bool isPutOff = accept >= 0 && index != accept;
             if (isPutOff) leaveOpen();
             Service.gI().getTask(npc.template.npcTemplateId, index, -1);
         }

@@ -39,9 +39,14 @@ public partial class ShopItemPopup
     void clickButInven(bool isMany)
     {
         MapScr.indexSelect = indexInven;
+        bool isOneOfStack = !isChest && !isMany && itemInven?.quantity > 1;
+        if (isOneOfStack)
+        {
+            sendSale(itemInven, 1);
+            return;
+        }
         hideItemInfo();
         if (isChest) putIn();
-        else if (!isMany && itemInven?.quantity > 1) sendSale(itemInven, 1);
         else sellItem(itemInven);
     }
 

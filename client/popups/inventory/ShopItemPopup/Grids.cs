@@ -8,7 +8,8 @@ public partial class ShopItemPopup
     {
         if (objBg == null) return;
         (items, isListDue) = (item, false);
-        changeTab(shelf?.category ?? 0);
+        (indexItem, MapScr.indexSelect, MapScr.indexMenu) = (0, 0, shelf?.category ?? 0);
+        if (item != null) createTabItem(item);
         setShowTask();
     }
 
@@ -47,19 +48,12 @@ public partial class ShopItemPopup
         if (itemChosen != null && listItem.ElementAtOrDefault(indexItem) != itemChosen) hideShopInfo();
     }
 
-    void changeTab(int index)
-    {
-        indexItem = MapScr.indexSelect = 0;
-        MapScr.indexMenu = index;
-        if (items != null) createTabItem(items);
-    }
-
     void createTabItem(ItemGame[] shown)
     {
         listItem = shown;
         gridShop.show(shown);
-        hideShopInfo();
-        if (!isChest && !isListDue && shown.Length > 0) choose(0);
+        if (isChest) hideShopInfo();
+        else choose(0);
     }
 
     public void clickCell(int indexTab, int index)

@@ -80,7 +80,7 @@ public partial class ShopItemPopup
         tabsCate.show(mText.TAB_SHOP_CATE[index]);
     }
 
-    /// <summary>Until a requested list arrives, the grid shows the previous one.</summary>
+    /// <summary>Until a requested list arrives, the previous goods and the description stay.</summary>
     void showShelf(Shelf next, bool isAskedAnew = false)
     {
         shelf = next;
@@ -92,9 +92,10 @@ public partial class ShopItemPopup
             refresh(known);
             return;
         }
-        isListDue = true;
+        (isListDue, itemChosen) = (true, null);
+        (MapScr.indexSelect, MapScr.indexMenu) = (0, next.category);
+        interimShop.begin();
         askForList();
-        changeTab(next.category);
     }
 
     bool isOutdated => Shelf.of(shelf.code)?.group == Shelf.STORE && GameCanvas.getTime() - times.GetValueOrDefault(shelf.code) > STORE_LIST_LIFE;
