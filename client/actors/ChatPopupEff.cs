@@ -14,8 +14,8 @@ public class ChatPopupEff : Effect02
     // The largest bubble: its number of lines, and of characters that may fit into them.
     const int MOST_LINES = 10, MOST_SIGNS = 500;
 
-    // The part of the way to a free place that each tick leaves to the next ones.
-    const float WAY_LEFT = 0.8f;
+    // The part of the way to a free place that a bubble glides in a tick.
+    const float PACE = 0.2f;
 
     public int sayWidth, sayRun = 7;
 
@@ -86,8 +86,8 @@ public class ChatPopupEff : Effect02
         // Outside the view, no free place is searched: in a crowd that takes long.
         place = GameCanvas.isPaint((int)feet.X, (int)feet.Y) ? clear(home) : home;
         bool isOpening = sayRun > 1;
-        aside = isOpening ? place - home : Vector2.Lerp(place - home, aside, WAY_LEFT);
-        Vector2 onScreen = home + aside - LoadMapgame.cm - new Vector2(GameCanvas.w / 2, GameCanvas.h / 2);
+        aside = Vector2.Lerp(aside, place - feet, isOpening ? 1 : PACE);
+        Vector2 onScreen = feet + aside - LoadMapgame.cm - new Vector2(GameCanvas.w / 2, GameCanvas.h / 2);
         mUILib.setPosition(objBg, onScreen.X, onScreen.Y);
         float end = sayWidth / 2 - MARGIN;
         mUILib.setPosition(tail, Math.Clamp(-aside.X, -end, end), yTail);

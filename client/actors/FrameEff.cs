@@ -18,7 +18,7 @@ public abstract class FrameEff : Effect02
         if (eff == null || i >= eff.arrEfInfo.Length) return;
         EffectInfoPaintObj frame = eff.arrEfInfo[i];
         float px = x + frame.dx * (eff.iFlip == PAIR ? 1 : dir), py = y + frame.dy;
-        Sprite picture = frame.idImg == -1 || !GameCanvas.isPaint(x + frame.dx * dir, py) ? null : ManagerImgSmall.getSpr(frame.idImg).spr;
+        Sprite picture = GameCanvas.isPaint(x + frame.dx * dir, py) ? eff.pictureOf(i) : null;
         if (picture == null)
         {
             setAble(false);

@@ -72,7 +72,6 @@ public class LabelTests : CharTest
     public void The_target_shows_a_health_bar()
     {
         (Me.charFocus, other.HP, other.maxHP) = (other, 50, 200);
-        Me.update();
         other.fixUpdate();
         Assert.Equal((38 / 4f, 200 - 19 + 4, 78), (Char.sprLine.obj.Size.X * 100 / 4, Char.sprLine.x, Char.sprLine.y));
         Assert.Equal(-53, other.textName.y);

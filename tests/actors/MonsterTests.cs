@@ -277,7 +277,7 @@ public class MonsterTests : CreatureTest
     public void A_pet_attacks_its_given_target()
     {
         MonsterGame pet = Monster(280, id: -1, hp: 0), target = Monster(300, type: MonsterGame.T_DUNG);
-        ManagerDataGame.listEffect[7].arrEfInfo = [.. Enumerable.Repeat(new EffectInfoPaintObj { idImg = -1 }, 9)];
+        ManagerDataGame.listEffect[7].arrEfInfo = new EffectInfoPaintObj[9];
         pet.setTypeAtk(7, 0, 0);
         pet.attackOtherMonster(target);
         List<int> effects = [];
@@ -296,9 +296,7 @@ public class MonsterTests : CreatureTest
     {
         MonsterGame monster = Monster(300, type: MonsterGame.T_DUNG);
         Ticks(2);
-        Me.monsterFocus = monster;
-        Me.update();
-        (monster.hp, monster.maxHp) = (hp, maxHp);
+        (monster.hp, monster.maxHp, Me.monsterFocus) = (hp, maxHp, monster);
         monster.fixUpdate();
         Assert.Equal((at, Ground - 15), (MonsterGame.sprLine.x, MonsterGame.sprLine.y));
         Assert.Equal(width, MonsterGame.sprLine.obj.Size.X / MonsterGame.sizeHP.X * 38, 0.01);

@@ -464,25 +464,6 @@ public sealed class HudTests : SteppedGame
         static IEnumerable<DisplayObject> All(DisplayObject o) => o.Children.SelectMany(All).Append(o);
     }
 
-    // How often the displays of a target, and the skill on the fight button, appear during auto-play, and how many enemies fall.
-    (int Targets, int Skills, int Victories) PlayAutomatically(int seconds, bool isChasing)
-    {
-        AutomaticPopupQor.isTheoDuoiMucTieu = isChasing;
-        pressAutoPlay();
-        (int targets, int skills, int victories) = (0, 0, 0);
-        for (int i = 0; i < seconds * FRAMES_A_SECOND; i++)
-        {
-            (bool wasTarget, bool wasSkill, mObj enemy) = (IsTargetShown, IsSkillShown, Me.target);
-            frames();
-            if (IsTargetShown && !wasTarget) targets++;
-            if (IsSkillShown && !wasSkill) skills++;
-            if (enemy is MonsterGame { isAlive: false }) victories++;
-        }
-        return (targets, skills, victories);
-    }
-
-    static bool IsTargetShown => IsShown("focusBar") || MonsterGame.sprLine is { obj.Visible: true };
-
     static bool IsSkillShown => ((UIObject)Map.imgFight.Find("sweep")).ActiveInTree;
 
     [Fact]
@@ -492,18 +473,35 @@ public sealed class HudTests : SteppedGame
         command("/freeze 600");
         MonsterGame monster = MapScr.listMob.MinBy(each => each.x);
         Me.placeAt(monster.x - 150, monster.y);
-        (int targets, int skills, _) = PlayAutomatically(5, isChasing: false);
-        Assert.Equal(0, targets);
-        Assert.InRange(skills, 0, 1);
+        AutomaticPopupQor.isTheoDuoiMucTieu = false;
+        pressAutoPlay();
+        int selected = 0;
+        for (int i = 0; i < 5 * FRAMES_A_SECOND; i++)
+        {
+            frames();
+            if (Me.target != null) selected++;
+            Assert.False(IsShown("focusBar") || MonsterGame.sprLine is { obj.Visible: true });
+        }
+        Assert.InRange(selected, 5, 50);
     }
 
-    [Fact]
-    public void The_fight_button_keeps_its_skill_between_two_enemies()
+    // By hand, the hero also turns to loot between two enemies.
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_fight_button_keeps_its_skill_between_two_enemies(bool isAuto)
     {
+        const int FLASH = 20;
         Visit(Field);
         command("/level 30");
-        (_, int skills, int victories) = PlayAutomatically(30, isChasing: true);
-        Assert.InRange(victories, 3, 100);
-        Assert.InRange(skills, 0, 1);
+        if (isAuto) pressAutoPlay();
+        (int flashes, int hidden, long exp) = (0, 0, Me.exp);
+        for (int i = 0; i < 60 * FRAMES_A_SECOND; i++)
+        {
+            if (!isAuto && i % 20 == 0) strike(Key.Return);
+            frames();
+            if (IsSkillShown && hidden is > 0 and < FLASH) flashes++;
+            hidden = IsSkillShown ? 0 : hidden + 1;
+        }
+        Assert.True(Me.exp > exp);
+        Assert.Equal(0, flashes);
     }
 }

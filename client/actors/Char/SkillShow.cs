@@ -97,9 +97,6 @@ public partial class Char
         closeEffPaint();
     }
 
-    /// <summary>The picture of an icon, or null. A missing picture is skipped; the frame still counts.</summary>
-    static Sprite pictureOf(int id) => id == -1 ? null : ManagerImgSmall.getSpr(id).spr;
-
     void paintBossHit()
     {
         EffectInfoPaintObj frame = effBoss.effCharPaint.arrEfInfo[effBoss.index];
@@ -108,7 +105,7 @@ public partial class Char
             closeEffBoss();
             return;
         }
-        if (effBoss.effCharPaint.iFlip == 1 && pictureOf(frame.idImg) is { } picture)
+        if (effBoss.effCharPaint.iFlip == 1 && effBoss.effCharPaint.pictureOf(effBoss.index) is { } picture)
         {
             float top = mUILib.getHeight(picture) / 2 - (isThuCuoi ? 20 : 0);
             imgEffBoss = mSpriteRender.paintPooled(obj, imgEffBoss, frame.dx * dir, top, picture, SIGN_ORDER,
@@ -144,7 +141,7 @@ public partial class Char
             else if (hit.p.charID >= 0) hit.p.doInjure();
         }
         Vector2 at = hit.monster?.painted ?? hit.p.painted;
-        if (pictureOf(hit.getImgId()) is { } picture)
+        if (hit.effCharPaint.pictureOf(hit.index) is { } picture)
             imgEffPaint[i] = mSpriteRender.paintPooled(LoadMapgame.objMap, imgEffPaint[i], at.X, at.Y, picture, SIGN_ORDER,
                 "imgEffPaint", mSpriteRender.BOTTOM_CENTER, mSpriteRender.TRANS_NONE);
         if (isTickOfFrame) hit.index++;
@@ -160,7 +157,7 @@ public partial class Char
     void paintEff()
     {
         EffectInfoPaintObj frame = eff.arrEfInfo[indexEff];
-        if (pictureOf(frame.idImg) is { } picture)
+        if (eff.pictureOf(indexEff) is { } picture)
             imgArrEfInfo = mSpriteRender.paintPooled(obj, imgArrEfInfo, frame.dx, frame.dy, picture, SIGN_ORDER, "imgArrEfInfo",
                 mSpriteRender.CENTER, mSpriteRender.TRANS_NONE);
         if (GameCanvas.gameTick % 2 == 0) indexEff++;
@@ -201,7 +198,7 @@ public partial class Char
         if (dxSkill0[i] == 0) dxSkill0[i] = at.edx[i];
         if (dySkill0[i] == 0) dySkill0[i] = at.edy[i];
         EffectInfoPaintObj[] frames = effSkill0[i].arrEfInfo;
-        if (iSkill0[i] < frames.Length && frames[iSkill0[i]] is var f && pictureOf(f.idImg) is { } picture)
+        if (iSkill0[i] < frames.Length && frames[iSkill0[i]] is var f && effSkill0[i].pictureOf(iSkill0[i]) is { } picture)
         {
             bool isAimed = skillPaint.id is 30 or 32 or 34 or 36 or 64;
             mObj target = monsterFocus != null ? monsterFocus : charFocus;

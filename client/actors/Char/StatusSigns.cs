@@ -69,7 +69,7 @@ public partial class Char
     public void paintEffTask()
     {
         EffectInfoPaintObj frame = effTask.arrEfInfo[indexEffTask];
-        if (frame.idImg != -1 && ManagerImgSmall.getSpr(frame.idImg).spr is { } picture)
+        if (effTask.pictureOf(indexEffTask) is { } picture)
             imgEffTask = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgEffTask, painted.X, painted.Y + frame.dy, picture, -20, "imgEffTask",
                 mSpriteRender.CENTER, mSpriteRender.TRANS_NONE);
     }

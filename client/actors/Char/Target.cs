@@ -24,11 +24,10 @@ public partial class Char
         }
     }
 
-    /// <summary>There was a target at the beginning of this tick.</summary>
-    bool hadTarget;
+    /// <summary>The target for the displays. Auto-play that stands also selects enemies out of reach, but soon drops them.</summary>
+    public mObj shownTarget => MapScr.isStandingGround && isEnemyOutOfReach ? null : target;
 
-    /// <summary>The target for the displays. A new one is not shown in its first tick: auto-play that stands drops it at once if it is out of reach.</summary>
-    public mObj shownTarget => hadTarget ? target : null;
+    bool isEnemyOutOfReach => hasEnemyAsTarget && myskill != null && !MapScr.reaches(this, target);
 
     Choice choice;
 

@@ -113,7 +113,6 @@ public partial class Char
     /// <summary>True if the hero has left the map.</summary>
     bool updateMe()
     {
-        hadTarget = target != null;
         if (charFocus != null && (charFocus.isPhanThan() || !MapScr.listCharInMap.Contains(charFocus))) charFocus = null;
         float within = insideMap(x);
         if (x != within) (x, vx) = (within, 0);

@@ -69,17 +69,9 @@ public static partial class ManagerDataGame
 
     public static ItemGameTemplate getItemTemplate(int id) => listItemTemplate.GetValueOrDefault((short)id);
 
-    /// <summary>
-    /// The effect that begins; null for one that doesn't exist, which is then not played. Requests the pictures of all its frames: if each was
-    /// requested in its turn, the effect would blink.
-    /// </summary>
-    public static EffectCharPaintObj getEffect(int id)
-    {
-        if (listEffect?.ElementAtOrDefault(id) is not { arrEfInfo.Length: > 0 } effect) return null;
-        foreach (EffectInfoPaintObj frame in effect.arrEfInfo)
-            if (frame.idImg != -1) ManagerImgSmall.getSpr(frame.idImg);
-        return effect;
-    }
+    /// <summary>Null for an effect that doesn't exist, which is then not played.</summary>
+    public static EffectCharPaintObj getEffect(int id) =>
+        listEffect?.ElementAtOrDefault(id) is { arrEfInfo.Length: > 0 } effect ? effect : null;
 
     public static Skill getSkill(int skillId) => listSkill.GetValueOrDefault((short)skillId);
 

@@ -16,7 +16,7 @@ public partial class MapScr
     static bool hasWeapon => Char.itMe().listItemBody?[ItemGame.T_WEAPON] != null;
 
     /// <summary>Auto-play is set not to follow targets. A quest route always follows them.</summary>
-    static bool isStandingGround => AutomaticPopupQor.isAuto && !AutomaticPopupQor.isTheoDuoiMucTieu && !isTaskRoute;
+    public static bool isStandingGround => AutomaticPopupQor.isAuto && !AutomaticPopupQor.isTheoDuoiMucTieu && !isTaskRoute;
 
     static bool isSteering => hold[GameCanvas.UP] || hold[GameCanvas.LEFT] || hold[GameCanvas.RIGHT] || hold[GameCanvas.DOWN];
 
@@ -136,11 +136,13 @@ public partial class MapScr
         return closeIn(me, monster, reaches(me, monster));
     }
 
-    /// <summary>The hero's current skill reaches the monster from here.</summary>
-    public static bool reaches(Char me, MonsterGame monster)
+    /// <summary>The hero's current skill reaches the enemy from here.</summary>
+    public static bool reaches(Char me, mObj enemy)
     {
+        Skill skill = me.myskill;
         bool isShot = me.isUseLongRangeWeapon();
-        return me.myskill.reachesAnyMonster(isShot) || (isShot ? isInShot(me, monster) : isInSwing(me.myskill, monster));
+        if (enemy is MonsterGame monster) return skill.reachesAnyMonster(isShot) || (isShot ? isInShot(me, monster) : isInSwing(skill, monster));
+        return skill.isSkillPhanThan() || (isShot ? isWithin(enemy, skill.dx, skill.dy) : isInSwing(skill, enemy));
     }
 
     public static bool isInShot(Char me, MonsterGame monster) => me.classId is Char.C_TIEU or Char.C_CUNG or Char.C_FUZI
@@ -213,10 +215,9 @@ public partial class MapScr
 
         Skill skill = me.myskill;
         bool isShot = me.isUseLongRangeWeapon();
-        bool isInReach = skill.isSkillPhanThan() || (isShot ? isWithin(other, skill.dx, skill.dy) : isInSwing(skill, other));
         // A path ends anywhere in a tile: with a shorter reach the hero walks right up to the target.
         bool isBeforeFace = !isShot && skill.dx >= LoadMapgame.size + SWORD_LENGTH;
-        return closeIn(me, other, isInReach, beside: isBeforeFace ? other.dir * SWORD_LENGTH : 0);
+        return closeIn(me, other, reaches(me, other), beside: isBeforeFace ? other.dir * SWORD_LENGTH : 0);
     }
 
     static void follow(Char me, mObj other, int beside = 0)

@@ -93,12 +93,10 @@ class SkillBar
         if (!skill.isCooldown()) skill.paintCanNotUseSkill = false;
         if (icons[slot] is not { isGone: false } shown) return;
 
-        bool isShown = slot != FIGHT || isFightShown(Char.itMe());
+        Char me = Char.itMe();
+        bool isShown = slot != FIGHT || me.hasEnemyAsTarget || me.isInFight;
         shown.show(icon, GameCanvas.getTime() - skill.lastTimeUseThisSkill, skill.coolDown, isShown);
     }
-
-    // Also between two enemies of a fight.
-    static bool isFightShown(Char me) => me.shownTarget == null ? me.isInFight : me.hasEnemyAsTarget;
 
     CooldownIcon createIcon(MapScr screen, int slot, Sprite icon)
     {
