@@ -43,10 +43,11 @@ public class SpeechBox
 
     void showMore() => mUILib.CreateImage(obj, WIDTH / 2 - MARGIN, h / 2 - MARGIN, 10, 8, LoadData.sprArrTop).Rotation = 180;
 
-    /// <summary>Keeps the box in sight when its window closes, without its clicks, until the answer is there: before another question it would flash.</summary>
+    /// <summary>Keeps the box in sight when its window closes, since another question may follow at once.</summary>
     public void stay()
     {
         obj.SetParent(GameCanvas.objPopup, keepWorldPosition: true);
+        // A click there is neither an answer nor a return to the game.
         UIImage cover = mUILib.CreateImageTrans(obj, 0, 0, WIDTH, h + 2 * MARGIN);
         cover.Add<Surface>();
         cover.Add<TouchSink>();
@@ -55,9 +56,10 @@ public class SpeechBox
 
     class LastWords : Behaviour
     {
+        // The displays return if no window has followed soon.
         protected override void LateFrame()
         {
-            if (!LastChoice.isOpen) Object.Destroy();
+            if (!LastChoice.isOpen || MapScr.gI().isShowUI) Object.Destroy();
         }
     }
 

@@ -49,10 +49,15 @@ public class ReconnectionTests : LoginTest
         }
     }
 
-    [Fact]
-    public void A_retry_whose_notice_was_closed_can_be_cancelled()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_retry_whose_notice_was_closed_can_be_cancelled(bool isRefusal)
     {
-        GameCanvas.isDisconnect = true;
+        if (isRefusal)
+        {
+            Assert.True(logsInAfter(30001));
+            Wire.Receive(InUse);
+        }
+        else GameCanvas.isDisconnect = true;
         frames();
         screen.setIP($"One:127.0.0.1:{port}");
         Assert.True(logsInAfter(30001));

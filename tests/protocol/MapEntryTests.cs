@@ -419,6 +419,7 @@ public class MapEntryTests : PlayingTest
     public void The_login_screen_stays_hidden_from_the_creation_to_the_map()
     {
         GameCanvas.doResetToLoginScr();
+        StartGameScr.isStart = false;
         GameCanvas.selectsvScr.setIP("One:127.0.0.1:9");
         UIImage enter = GameCanvas.selectsvScr.click[0].image;
         Assert.Same(enter, Pointers.Hit(middle(enter)));

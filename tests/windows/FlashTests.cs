@@ -299,7 +299,7 @@ public sealed class FlashTests : SteppedGame
     static bool IsDrawn(DisplayObject o, Sprite picture) =>
         o.Active && ((o is UIImage image && image.Sprite == picture) || o.Children.Any(child => IsDrawn(child, picture)));
 
-    [Theory, InlineData(0), InlineData(9)]
+    [Theory, InlineData(0), InlineData(4)]
     public void An_npcs_box_stays_until_the_next_question(int lag)
     {
         command("/quest 1");

@@ -5,7 +5,7 @@ namespace Kessar;
 /// <summary>The login screen: it fetches the list of game servers, lets the player choose one, and enters the game.</summary>
 public partial class ServerSelectScr : mScreen, IActionListenerQor
 {
-    const int CHANGE_ACCOUNT = 1001, ENTER = 1003, DECLINE_LINK = 1005, OPEN_LINK = 1006, CANCEL_LOGIN = 1007;
+    const int CHANGE_ACCOUNT = 1001, ENTER = 1003, DECLINE_LINK = 1005, OPEN_LINK = 1006, CANCEL_LOGIN = 1007, WAIT = 1008;
 
     /// <summary>
     /// Switches of the build: the edition that begins with the choice of a language, the list for testers,
@@ -133,6 +133,9 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
             case CANCEL_LOGIN:
                 cancelLogin();
                 break;
+            case WAIT:
+                waitForLogin();
+                break;
             case DECLINE_LINK or OPEN_LINK:
                 if (GameCanvas.currentPop is SDKPopup account) account.setLoadding(false);
                 if (idAction == OPEN_LINK) Net.OpenURL(p.sValue);
@@ -144,12 +147,12 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
     {
         // Without a saved login, the account form is open and waits for the player.
         if (!SDKPopup.gI().playGame()) endReturn(ReturnEnd.NoAccount);
-        // The notice of a lost connection stays during a retry.
-        else if (GameCanvas.currentDlg == null) waitForLogin();
+        // A notice stays during a retry, and its button opens the wait.
+        else if (GameCanvas.currentDlg is YesNoDialog { isWait: false, right: null } notice) (notice.isWait, notice.center) = (true, new(mText.ok, this, WAIT));
+        else waitForLogin();
     }
 
-    /// <summary>Shows that a login is under way, and lets the player cancel it.</summary>
-    public void waitForLogin() => GameCanvas.startWaitDlg(mText.xinCho, new(mText.cancel, this, CANCEL_LOGIN));
+    void waitForLogin() => GameCanvas.startWaitDlg(mText.xinCho, new(mText.cancel, this, CANCEL_LOGIN));
 
     /// <summary>Connects if necessary. Earlier messages wait for the connection.</summary>
     public void setClient()

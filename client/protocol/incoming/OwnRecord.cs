@@ -36,9 +36,10 @@ public partial class GlobalMessage
         MapScr.gI().loadSkill();
         settle(me);
         DownloadPopupQor.reloadSkill();
-        // The map comes later: between the two, the login screen would flash.
-        if (CreatePlayerScr.me != null) GameCanvas.setLoading(true);
-        CreatePlayerScr.me?.close();
+        if (CreatePlayerScr.me is not { } form) return;
+        // The map comes later: until then, the login screen would be seen.
+        GameCanvas.setLoading(true);
+        form.close();
         CreatePlayerScr.me = null;
     }
 

@@ -26,8 +26,6 @@ public partial class GameCanvas
             case CanvasAction.BACK_TO_SERVERS:
                 endDlg();
                 selectsvScr.show();
-                bool isRetrying = Session_ME.gI().connected;
-                if (isRetrying) selectsvScr.waitForLogin();
                 break;
             case CanvasAction.QUIT:
                 GameMidlet.notifyDestroyed();

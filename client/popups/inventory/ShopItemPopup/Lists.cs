@@ -80,7 +80,7 @@ public partial class ShopItemPopup
         tabsCate.show(mText.TAB_SHOP_CATE[index]);
     }
 
-    /// <summary>Until a requested list arrives, the previous goods and the description stay.</summary>
+    /// <summary>Until a requested list arrives, the grid shows the previous one, and the description stays for a moment.</summary>
     void showShelf(Shelf next, bool isAskedAnew = false)
     {
         shelf = next;
