@@ -32,7 +32,7 @@ public class ChatPopupEff : Effect02
     public MonsterGame mon;
     public UIImage objBg;
 
-    // The bubble's middle on the map, and how far from the speaker's head it is painted on its way there.
+    // The bubble's place on the map (its middle), and the distance from the speaker's feet at which it is painted, which glides there.
     Vector2 place, aside;
     UIImage tail;
 
