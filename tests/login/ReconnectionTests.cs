@@ -49,6 +49,19 @@ public class ReconnectionTests : LoginTest
         }
     }
 
+    [Fact]
+    public void A_refusal_in_place_of_the_map_is_shown_after_a_retry()
+    {
+        GameCanvas.isDisconnect = true;
+        frames();
+        screen.setIP($"One:127.0.0.1:{port}");
+        Assert.True(logsInAfter(30001));
+        GameCanvas.setLoading(true);
+        Wire.Receive("E6 'No room'");
+        frames();
+        Assert.Equal(("No room", false), (GameCanvas.msgdlg.text, GameCanvas.isLoading));
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void A_retry_whose_notice_was_closed_can_be_cancelled(bool isRefusal)
     {

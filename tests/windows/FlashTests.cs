@@ -299,8 +299,9 @@ public sealed class FlashTests : SteppedGame
     static bool IsDrawn(DisplayObject o, Sprite picture) =>
         o.Active && ((o is UIImage image && image.Sprite == picture) || o.Children.Any(child => IsDrawn(child, picture)));
 
-    [Theory, InlineData(0), InlineData(4)]
-    public void An_npcs_box_stays_until_the_next_question(int lag)
+    // On a slow line, the displays return before the answer.
+    [Theory, InlineData(0, false), InlineData(4, false), InlineData(9, true)]
+    public void An_npcs_box_stays_until_the_next_question(int lag, bool isSlow)
     {
         command("/quest 1");
         Map.clickTask(MapScr.MAIN_ROW, null);
@@ -310,13 +311,17 @@ public sealed class FlashTests : SteppedGame
         for (int question = 0; question < 3; question++)
         {
             UIObject asked = GameCanvas.currentPop.objBg;
+            Vector2[] answers = [.. ChatTaskPopupQor.gI().vmenu.Select(answer => middle((UIObject)shown(answer.caption).Parent))];
             List<sbyte> sent = [];
             line.OnSend = m => sent.Add(m.command);
-            doubleClick((UIObject)shown(ChatTaskPopupQor.gI().vmenu[0].caption).Parent);
+            frames(FRAMES_A_SECOND);
+            click(answers[0]);
+            if (lag > 0) click(answers[1]);
             While(() =>
             {
-                Assert.True(IsBoxSeen);
-                return GameCanvas.currentPop == null || GameCanvas.currentPop.objBg == asked;
+                bool isNextOpen = GameCanvas.currentPop != null && GameCanvas.currentPop.objBg != asked;
+                Assert.True(isNextOpen || (isSlow ? IsBoxSeen != Map.isShowUI : IsBoxSeen));
+                return !isNextOpen;
             });
             Assert.Single(sent, CmdMsg.TASK_GET);
         }
