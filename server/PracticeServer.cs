@@ -30,7 +30,7 @@ public sealed class PracticeServer : IDisposable
 
         listener = new TcpListener(IPAddress.Loopback, options.Port);
         listener.Start();
-        list = new ServerList(options.ListPort, $"Practice:{Server.Game.Host}:{Port}:1\n");
+        list = new ServerList(options.ListPort, $"Practice:{Server.Game.Host}:{Port}:1\n", log);
         thread = new GameThread(failure => log.Line("FAILED: " + failure), isStepped: options.SteppedWithSeed != null);
         game = new Game(world, accounts, thread, log, Faults)
         {
@@ -42,7 +42,7 @@ public sealed class PracticeServer : IDisposable
         accounts.FaultCameOrWent += game.TellOfSaving;
         thread.Post(() => thread.Every(TimeToSave, accounts.Save));
         _ = Task.Run(() => world.Blobs(0)); // ready before the first client asks
-        _ = Accept();
+        _ = Callers.Serve(listener, Serve, log);
     }
 
     public Faults Faults { get; } = new();
@@ -57,18 +57,6 @@ public sealed class PracticeServer : IDisposable
 
     /// <summary>Lets time pass, before any later request.</summary>
     public void Advance(double seconds) => thread.Post(() => thread.Advance(seconds));
-
-    async Task Accept()
-    {
-        try
-        {
-            while (true) _ = Serve(await listener.AcceptTcpClientAsync());
-        }
-        catch (Exception e) when (e is SocketException or ObjectDisposedException)
-        {
-            // The listener has been closed.
-        }
-    }
 
     async Task Serve(TcpClient socket)
     {

@@ -22,28 +22,16 @@ sealed class ServerList : IDisposable
     public string Address { get; }
 
     /// <summary>Port 0 takes a free one.</summary>
-    public ServerList(int port, string list)
+    public ServerList(int port, string list, ServerLog log)
     {
         this.list = list;
         listener = new TcpListener(IPAddress.Loopback, port);
         listener.Start();
         Address = $"http://{listener.LocalEndpoint}";
-        _ = Accept();
+        _ = Callers.Serve(listener, Answer, log);
     }
 
     public string Link(string page) => $"{Address}/page/{page}";
-
-    async Task Accept()
-    {
-        try
-        {
-            while (true) _ = Answer(await listener.AcceptTcpClientAsync().ConfigureAwait(false));
-        }
-        catch (Exception e) when (e is SocketException or ObjectDisposedException or InvalidOperationException)
-        {
-            // The listener has been closed.
-        }
-    }
 
     async Task Answer(TcpClient caller)
     {
