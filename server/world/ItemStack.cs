@@ -17,7 +17,7 @@ readonly record struct ItemStack(int Item, int Quantity = 1, int Upgrade = 0)
         int? item = Number(withCount[0]);
         int? quantity = withCount.Length > 1 ? Number(withCount[1]) : 1;
         int? upgrade = withUpgrade.Length > 1 ? Number(withUpgrade[1]) : 0;
-        return item is null || quantity is null || upgrade is null ? null : new(item.Value, quantity.Value, upgrade.Value);
+        return (item, quantity, upgrade) is ({ } id, >= 1 and var count, >= 0 and <= Mounts.TopUpgrade and var level) ? new(id, count, level) : null;
     }
 
     static int? Number(string part) => int.TryParse(part, CultureInfo.InvariantCulture, out int value) ? value : null;

@@ -105,6 +105,7 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
             NeedItem(files.SpotOf(item), item.Template);
             NeedPlace(files.SpotOf(item), map, item.At);
         }
+        foreach (MapDummy dummy in map.Dummies) NeedPlace(files.SpotOf(dummy), map, dummy.At);
         foreach (MapMonster monster in map.Monsters)
         {
             Spot line = files.SpotOf(monster);

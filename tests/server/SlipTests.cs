@@ -41,6 +41,8 @@ public sealed class SlipTests : IDisposable
     [InlineData("shops.tsv", "13-22 39 275", "22-13 39 275", "shops.tsv, line 6: \"22-13\" in column \"items\" is neither a number nor a range like 13-17")]
     [InlineData("shops.tsv", "13-22 39 275", "13-22 31000 275", "shops.tsv, line 6: there is no item 31000 in items.tsv")]
     [InlineData("stalls.tsv", @"\t95\+4\t", "\t13y5\t", "stalls.tsv, line {edited}: \"13y5\" is no item")]
+    [InlineData("classes.tsv", @"94\+4 42", "94+442", "classes.tsv, line {edited}: \"94+442\" is no item")]
+    [InlineData("stalls.tsv", @"\t95\+4\t", "\t95x0\t", "stalls.tsv, line {edited}: \"95x0\" is no item")]
     // maps
     [InlineData("maps/2.txt", "monster 0 level 1 at 10", "monster 400 level 1 at 10", "maps/2.txt, line {edited}: there is no monster 400 in monsters.tsv")]
     [InlineData("maps/2.txt", "monster 0 level 1 at 10", "monstre 0 level 1 at 10", "maps/2.txt, line {edited}: a map has no \"monstre\"")]
@@ -54,6 +56,7 @@ public sealed class SlipTests : IDisposable
     [InlineData("maps/2.txt", "to 3 at", "to 99 at", "maps/2.txt, line {edited}: there is no map 99 in maps")]
     [InlineData("maps/2.txt", "to 3 at 5 ", "to 3 at 500 ", "maps/2.txt, line {edited}: 500 15 is beyond map 3, whose last column and row are 63 and 18")]
     [InlineData("maps/2.txt", "to 3 at 5 ", "to 3 at -1 ", "maps/2.txt, line {edited}: -1 15 is beyond map 3, whose last column and row are 63 and 18")]
+    [InlineData("maps/1.txt", "dummy at 17 ", "dummy at 170 ", "maps/1.txt, line {edited}: 170 15 is beyond map 1")]
     [InlineData("maps/2.txt", @"(tiles\n\.+)\.\.", "$1", "maps/2.txt, line {edited}: this row has 70 signs, but most have 72")]
     [InlineData("maps/2.txt", @"(tiles\n.*\n)", "$1\n", "maps/2.txt, line {next}: the rows of a map's signs stand together: take out the empty line above")]
     // lists

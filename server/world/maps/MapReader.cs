@@ -159,7 +159,7 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
                 if (picture < 0 && files.IsWhole("decorations")) throw Fault($"there is no decorations/{words.Last}.svg");
                 decorations.Add(new(picture, words.After("at").Cells(), words.Cells()));
                 break;
-            case "dummy": dummies.Add(new(At: words.At(), Name: Text.Parse(words.Rest()))); break;
+            case "dummy": dummies.Add(Keep(new MapDummy(words.At(), Text.Parse(words.Rest())))); break;
             case "exit":
                 int x = words.Cells() * Tiles.Size, y = words.Cells() * Tiles.Size;
                 exits.Add(Keep(new MapExit(x, y, x + words.Extent() * Tiles.Size, y + words.Extent() * Tiles.Size, words.After("to").Int(), words.At())));
