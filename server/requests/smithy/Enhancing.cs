@@ -76,17 +76,20 @@ static class Enhancing
     {
         ItemTemplate template = world.Items[item.Template];
         RefiningTables tables = world.Refining;
-        (int[] needs, int[] prices) = template.Type switch
-        {
-            ItemTypes.Weapon => (tables.UpWeapon, tables.CoinUpWeapons),
-            _ when template.IsClothing() => (tables.UpClothe, tables.CoinUpClothes),
-            _ when template.IsAdornment() => (tables.UpAdorn, tables.CoinUpAdorns),
-            ItemTypes.Mask => (tables.UpHoaThan, tables.CoinUpHoaThan),
-            _ => ([], []),
-        };
+        (int[] needs, int[] prices) = CostsOf(tables, template);
         bool canRise = template.Level >= LeastLevel && item.Upgrade < Math.Min(needs.Length, TopLevel(template));
         return canRise ? (needs[item.Upgrade], prices[item.Upgrade]) : null;
     }
+
+    /// <summary>For each level, the worth of stones and the price. Empty for an item that cannot be enhanced.</summary>
+    public static (int[] Needs, int[] Prices) CostsOf(RefiningTables tables, ItemTemplate template) => template.Type switch
+    {
+        ItemTypes.Weapon => (tables.UpWeapon, tables.CoinUpWeapons),
+        _ when template.IsClothing() => (tables.UpClothe, tables.CoinUpClothes),
+        _ when template.IsAdornment() => (tables.UpAdorn, tables.CoinUpAdorns),
+        ItemTypes.Mask => (tables.UpHoaThan, tables.CoinUpHoaThan),
+        _ => ([], []),
+    };
 
     public static int TopLevel(ItemTemplate template) =>
         template.Type == ItemTypes.Mask ? 20 : template.Level switch { < 20 => 4, < 40 => 8, < 50 => 12, < 60 => 14, < 70 => 16, _ => 20 };

@@ -90,14 +90,7 @@ static class StoneWork
     static IEnumerable<int> StonesOf(WorldData world, Item item)
     {
         RefiningTables tables = world.Refining;
-        ItemTemplate template = world.Items[item.Template];
-        int[] needs = template.Type switch
-        {
-            ItemTypes.Weapon => tables.UpWeapon,
-            _ when template.IsClothing() => tables.UpClothe,
-            _ when template.IsAdornment() => tables.UpAdorn,
-            _ => [],
-        };
+        int[] needs = Enhancing.CostsOf(tables, world.Items[item.Template]).Needs;
         int rest = needs.Take(item.Upgrade).Sum() / 2;
         for (int grade = tables.Crystals.Length - 1; grade >= 0; grade--)
             for (; rest >= tables.Crystals[grade]; rest -= tables.Crystals[grade]) yield return grade;

@@ -61,6 +61,21 @@ public sealed class StoneWorkTests : SteppedGame
         Assert.Equal(expected, Me.listItemBag.Except(before).Select(stone => (int)stone.template.id));
     }
 
+    // The window does not list a mask's stones.
+    [Fact]
+    public void A_split_mask_gives_half_of_its_stones()
+    {
+        const int FOX_MASK = 211, UPGRADE = 10;
+        EnterSmithy(1);
+        Own.Bag[0] = new() { Template = FOX_MASK, Upgrade = UPGRADE };
+        ItemGame mask = Me.listItemBag[0] = new() { template = ManagerDataGame.getItemTemplate(FOX_MASK), upgrade = UPGRADE };
+        ItemGame[] before = [.. Me.listItemBag];
+        Service.gI().splitItem(mask);
+        exchange();
+        int worth = Me.listItemBag.Except(before).Sum(stone => ManagerDataGame.crystals[stone.template.id]);
+        Assert.Equal((0, ManagerDataGame.upHoaThan.Take(UPGRADE).Sum() / 2), (Own.Bag[0].Upgrade, worth));
+    }
+
     [Fact]
     public void Combining_takes_the_price_and_rolls_the_chance_shown()
     {
