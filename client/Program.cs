@@ -85,6 +85,7 @@ static class Program
             if (!GameLoop.QuitRequested) (result, GameLoop.QuitRequested) = (WORLD_IS_WRONG, true);
         };
         practice?.HasCome = Terminal.leave;
+        Net.isPractice = practice != null;
         Net.servers = () => practice?.Address() ?? options.Servers.GetLeftPart(UriPartial.Authority);
 
         Task.Run(StartGameScr.preload);

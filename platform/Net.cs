@@ -24,6 +24,9 @@ public class Net : Behaviour
     /// <summary>The host of the server lists. Only for worker threads: it may wait until the practice server is up.</summary>
     public static Func<string> servers = static () => "http://127.0.0.1";
 
+    /// <summary>The server is the practice server, which itself tells the players when nothing can be saved.</summary>
+    public static bool isPractice;
+
     /// <summary>The host of the page where players sign in by browser; empty where there is none. It is given the sign-in token.</summary>
     public static string accountSite = "";
 

@@ -36,6 +36,8 @@ public static class RecordFile
 
     public static void delete(string path) => save(path, null);
 
+    public static bool isUnsaved(string path) => unsaved.ContainsKey(path);
+
     /// <summary>Null when it is missing or cannot be read; empty when a power cut has damaged it.</summary>
     public static byte[] read(string path, bool canBeFetched = false)
     {

@@ -42,6 +42,30 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
     }
 
     [Fact]
+    public void An_unsaved_quick_play_account_is_reported_once_on_the_map()
+    {
+        Out.errorLog = TextWriter.Null;
+        play();
+        string obstacle = Path.Combine(RmsQor.folder, RmsQor.LOGIN + ".new~");
+        Directory.CreateDirectory(obstacle);
+        press(mText.vaoGame);
+        press(mText.T_ChoiNhanh);
+        createCharacter();
+        until(() => GameCanvas.currentDlg != null, "the notice");
+        Assert.Equal(mText.khongLuuTaiKhoan, GameCanvas.msgdlg.text);
+        press(mText.ok);
+        travel(2);
+        Assert.Null(GameCanvas.currentDlg);
+
+        // Closing the game is the last chance.
+        Directory.Delete(obstacle);
+        GameLoop.Quit();
+        play();
+        press(mText.vaoGame);
+        untilInTown();
+    }
+
+    [Fact]
     public void A_registered_password_is_kept_only_in_the_password_store()
     {
         play();

@@ -106,6 +106,13 @@ public partial class SDKPopup
         if (me is { userName: not "" }) me.writeRecord();
     }
 
+    /// <summary>Tells the player of a new hero, on the first map, that the quick-play account is not saved: it can't be typed in later.</summary>
+    public void tellIfUnsaved()
+    {
+        bool isUnsaved = RecordFile.isUnsaved(RecordFile.path(RmsQor.folder, RmsQor.LOGIN));
+        if (typeLogin == T_CHOI_NHANH && isUnsaved && !Net.isPractice) News.showNotice(null, () => GameCanvas.startOKDlg(mText.khongLuuTaiKhoan));
+    }
+
     void saveAccount(int type, string name, string pass)
     {
         if ((type, name, pass) != (typeLogin, userName, userPass)) isPasswordInRecord = false;

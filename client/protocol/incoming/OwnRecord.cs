@@ -41,6 +41,7 @@ public partial class GlobalMessage
         GameCanvas.setLoading(true);
         form.close();
         CreatePlayerScr.me = null;
+        SDKPopup.gI().tellIfUnsaved();
     }
 
     static void ownCharacterChanged(Message m)
