@@ -14,7 +14,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
     /// <summary>Exit code of a server whose world or saved game has faults, which it has reported.</summary>
     const int NO_WORLD = 3;
 
-    static readonly TimeSpan timeToStart = TimeSpan.FromSeconds(30), timeToSave = TimeSpan.FromSeconds(5), timeToRetry = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan timeToStart = TimeSpan.FromSeconds(30), timeToSave = TimeSpan.FromSeconds(35), timeToRetry = TimeSpan.FromSeconds(5);
 
     // The host of the server list; null if the server cannot start.
     TaskCompletionSource<string> address = new();

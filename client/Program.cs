@@ -99,7 +99,7 @@ static class Program
             practice?.Start();
             Task.Run(LoadData.preload);
         });
-        // The player can start again at once: the next practice server waits until this one has saved.
+        // The player can start again at once: the next practice server waits some seconds for the last save of this one.
         DataFolder.release();
         return result;
     }

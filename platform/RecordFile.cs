@@ -129,7 +129,9 @@ public static class RecordFile
         string fresh = path + ".new~";
         try
         {
-            using (FileStream file = File.Create(fresh))
+            // Flush reports no errors on Linux, so the write itself has to reach the disk.
+            FileOptions options = canBeFetched ? FileOptions.None : FileOptions.WriteThrough;
+            using (FileStream file = new(fresh, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0, options))
             {
                 file.Write(content);
                 file.Flush(flushToDisk: !canBeFetched);

@@ -147,7 +147,8 @@ sealed class AccountStore : IDisposable
         Directory.CreateDirectory(folder);
         claim ??= SavedGameClaim.Take(folder);
         string next = file + ".new";
-        using (FileStream stream = File.Create(next))
+        // Flush reports no errors on Linux, so the write itself has to reach the disk.
+        using (FileStream stream = new(next, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0, FileOptions.WriteThrough))
         {
             stream.Write(content);
             stream.Flush(flushToDisk: true);
