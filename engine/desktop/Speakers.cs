@@ -107,14 +107,21 @@ sealed class Speakers : ISpeaker
 
     public void Stop(AudioSource source)
     {
-        waiting.Remove(source);
+        if (waiting.Remove(source)) Drop(source.Clip!);
         if (source.Voice is not Voice voice) return;
         voice.Sound.Stop();
         if (voice.Clip == source.Clip && voice.Clip.Milliseconds <= KeptMilliseconds) return;
         source.Voice = null;
         voiced.Remove(source);
         voice.Sound.Dispose();
-        if (voice.Clip.Milliseconds > KeptMilliseconds && effects.TryRemove(voice.Clip, out var effect)) effect.Value.Result.Dispose();
+        Drop(voice.Clip);
+    }
+
+    // Frees the samples of music, or lets them be freed as soon as they are made.
+    void Drop(SoundClip clip)
+    {
+        if (clip.Milliseconds > KeptMilliseconds && effects.TryRemove(clip, out var effect))
+            effect.Value.ContinueWith(static made => made.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
     }
 
     public void Adjust(AudioSource source)
