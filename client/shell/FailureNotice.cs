@@ -19,6 +19,8 @@ static class FailureNotice
         Process.Start(new ProcessStartInfo(Environment.ProcessPath, [OPTION, field, DataFolder.root, LogFile.path ?? ""])
         {
             RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
+            // In the locale "C", the message box of Linux would lose the Vietnamese and Thai letters.
+            Environment = { ["LC_ALL"] = "C.UTF-8" },
         });
     }
 
