@@ -8,14 +8,18 @@ namespace Kessar.Engine;
 /// </summary>
 public static partial class Resources
 {
-    static readonly Lazy<ResourceFiles> located = new(() => new(ResourceFiles.Locate()));
+    static readonly Lock listing = new();
     static readonly Shelf<Template> templates = new(Open);
     static ResourceFiles? files;
 
-    /// <summary>Tests may set a folder of their own.</summary>
+    /// <summary>Listed at the first use, and again after a failure. Tests may set a folder of their own.</summary>
     public static ResourceFiles Files
     {
-        get => files ?? located.Value;
+        get
+        {
+            if (files is { } known) return known;
+            lock (listing) return files ??= new(ResourceFiles.Locate());
+        }
         set => files = value;
     }
 
