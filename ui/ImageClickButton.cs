@@ -117,7 +117,7 @@ public class ImageClickButton : Behaviour, IPressHandler
     /// <summary>As if a finger had tapped the button.</summary>
     public void press()
     {
-        PointerEvent tap = new(-1);
+        PointerEvent tap = new();
         OnPointerDown(tap);
         OnPointerUp(tap);
         if (!Destroyed) OnPointerClick(tap);

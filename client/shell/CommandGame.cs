@@ -1,7 +1,7 @@
 namespace Kessar;
 
 /// <summary>The command of a soft key, a dialog's button or a menu entry.</summary>
-public partial class CommandGame
+public class CommandGame
 {
     public const sbyte ICON_TRADE = 7, ICON_RANKING = 27, ICON_REVIVAL = 33, ICON_HOME = 34, ICON_VIEW = 43, ICON_DUEL = 44, ICON_VENDETTA = 45,
         ICON_BEFRIEND = 46;

@@ -1,7 +1,7 @@
 namespace Kessar;
 
 /// <summary>The parameters of a command.</summary>
-public partial class mObjectQor
+public class mObjectQor
 {
     public int iValue;
     public string sValue;

@@ -1,7 +1,7 @@
 namespace Kessar;
 
 /// <summary>A full screen.</summary>
-public partial class mScreen : IActionPopup
+public class mScreen : IActionPopup
 {
     /// <summary>Commands of the soft keys, and of the attack key (<c>center</c>).</summary>
     public CommandGame left, center, right;

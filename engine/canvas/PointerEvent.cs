@@ -3,10 +3,8 @@ using System.Numerics;
 namespace Kessar.Engine;
 
 /// <summary>One finger from press to release. Handlers may keep it: the position goes on following the finger and stays readable after the release.</summary>
-public sealed class PointerEvent(int id)
+public sealed class PointerEvent
 {
-    public int Id { get; } = id;
-
     /// <summary>Pixels from the lower left of the screen.</summary>
     public Vector2 Position { get; internal set; }
     public Vector2 PressPosition { get; internal set; }

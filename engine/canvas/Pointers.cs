@@ -66,7 +66,7 @@ public static class Pointers
     {
         if (touch.Phase == TouchPhase.Began)
         {
-            Finger pressing = fingers[touch.Id] = new(touch.Id);
+            Finger pressing = fingers[touch.Id] = new();
             pressing.Down(touch.Position, touch.IsSpent);
             return;
         }
@@ -77,9 +77,9 @@ public static class Pointers
         finger.Up(touch.Phase == TouchPhase.Ended);
     }
 
-    sealed class Finger(int id)
+    sealed class Finger
     {
-        public readonly PointerEvent Event = new(id);
+        public readonly PointerEvent Event = new();
         IPressHandler? pressed, over;
         IDragHandler? dragged;
 

@@ -7,9 +7,8 @@ public enum ImageMode
     Simple,
     Sliced,
 
-    /// <summary>Fill shows a part of the picture, from the left or from the right edge on.</summary>
+    /// <summary>Fill shows a part of the picture, from the left edge on.</summary>
     FillLeft,
-    FillRight,
 
     /// <summary>Fill shows a sector, from the top, clockwise.</summary>
     FillAround,
@@ -55,9 +54,7 @@ public class UIImage(DisplayObject? parent, string name) : UIObject(parent, name
         if (color.A <= 0) return;
         if (Sprite is not { } sprite)
         {
-            float part = Mode is ImageMode.FillLeft or ImageMode.FillRight ? Fill : 1;
-            if (Mode == ImageMode.FillRight) left = right - (right - left) * part;
-            else right = left + (right - left) * part;
+            if (Mode == ImageMode.FillLeft) right = left + (right - left) * Fill;
             list.Fill(toScreen, left, top, right, bottom, color);
             return;
         }
@@ -66,8 +63,8 @@ public class UIImage(DisplayObject? parent, string name) : UIObject(parent, name
             case ImageMode.Sliced:
                 list.Sliced(sprite, toScreen, left, top, right, bottom, PixelsPerUnit / sprite.Density, color);
                 break;
-            case ImageMode.FillLeft or ImageMode.FillRight:
-                list.FilledAcross(sprite, toScreen, left, top, right, bottom, Fill, Mode == ImageMode.FillRight, color);
+            case ImageMode.FillLeft:
+                list.FilledAcross(sprite, toScreen, left, top, right, bottom, Fill, color);
                 break;
             case ImageMode.FillAround:
                 list.FilledAround(sprite, toScreen, left, top, right, bottom, Fill, color);

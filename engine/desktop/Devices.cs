@@ -132,7 +132,7 @@ static unsafe class Devices
         bool isForInputMethod = down && Input.Composition != "" && !Input.KeysEndWords;
         if (key == Key.None || isForInputMethod) return;
 
-        if (!isRepeated) Input.Press(key, down, control: (change.Held & Modifiers.Control) != 0);
+        if (!isRepeated) Input.Press(key, down);
         if (down && !isStray && KeyNames.Edit(key, change.Held, OperatingSystem.IsMacOS()) is { } edit) Input.Edit(edit);
     }
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Kessar.Engine.Desktop.SdlEvent;
 
 namespace Kessar.Engine.Desktop;

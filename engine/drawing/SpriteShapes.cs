@@ -103,14 +103,12 @@ static class SpriteShapes
             }
     }
 
-    /// <summary>Shows a part of the picture, cut and not squeezed: from the left (or from the right) edge on.</summary>
+    /// <summary>Shows a part of the picture, cut and not squeezed: from the left edge on.</summary>
     public static void FilledAcross(this DrawList list, Sprite sprite, in Matrix3x2 m,
-        float x0, float y0, float x1, float y1, float amount, bool fromRight, Color color)
+        float x0, float y0, float x1, float y1, float amount, Color color)
     {
         if (amount <= 0 || sprite.Region(out float u0, out float v0, out float u1, out float v1) is not { } page) return;
-        float from = fromRight ? 1 - amount : 0, to = fromRight ? 1 : amount;
-        list.Quad(page, Sampling.Linear, m, x0 + (x1 - x0) * from, y0, x0 + (x1 - x0) * to, y1,
-            u0 + (u1 - u0) * from, v0, u0 + (u1 - u0) * to, v1, color.Packed);
+        list.Quad(page, Sampling.Linear, m, x0, y0, x0 + (x1 - x0) * amount, y1, u0, v0, u0 + (u1 - u0) * amount, v1, color.Packed);
     }
 
     /// <summary>Shows a sector of the picture: from the top, clockwise.</summary>

@@ -16,7 +16,7 @@ public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position)
 }
 
 /// <summary>A key by its one fixed name, the same for press and release; repeats are not reported.</summary>
-public readonly record struct KeyEvent(Key Key, bool Down, bool Shift, bool Control);
+public readonly record struct KeyEvent(Key Key, bool Down, bool Shift);
 
 /// <summary>Input since the last frame, filled in by the window or by tests.</summary>
 public static partial class Input
@@ -106,7 +106,7 @@ public static partial class Input
         return true;
     }
 
-    public static void Press(Key key, bool down, bool control = false) => keys.Add(new(key, down, Shift, control));
+    public static void Press(Key key, bool down) => keys.Add(new(key, down, Shift));
 
     public static void Edit(EditKey key)
     {

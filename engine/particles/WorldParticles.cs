@@ -15,8 +15,6 @@ sealed class WorldParticles : WorldRenderer, IAnimated, IParticleObject
 
     public Particles Particles { get; }
 
-    public override Vector2 Bounds => Vector2.Zero;
-
     public void Advance(float seconds)
     {
         Particles.Advance(seconds);

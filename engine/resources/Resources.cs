@@ -80,11 +80,11 @@ public static partial class Resources
         try
         {
             if (SkeletonLoader.Load(path, p => Files.Find(p, "") is { } file ? File.ReadAllBytes(file) : null) is { } data)
-                return new(path, parent => data.Create(parent, Path.GetFileName(path)));
+                return new(parent => data.Create(parent, Path.GetFileName(path)));
             if (Files.Find(path, ParticleRecipe.Extension) is { } particles)
             {
                 ParticleRecipe recipe = ParticleRecipe.Read(File.ReadAllBytes(particles));
-                return new(path, parent => recipe.Create(parent, Path.GetFileName(path)));
+                return new(parent => recipe.Create(parent, Path.GetFileName(path)));
             }
             ReportMissing(path);
         }

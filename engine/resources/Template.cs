@@ -1,10 +1,8 @@
 namespace Kessar.Engine;
 
 /// <summary>A pattern from which display objects are made, each with its own state.</summary>
-public sealed class Template(string path, Func<DisplayObject?, DisplayObject> make)
+public sealed class Template(Func<DisplayObject?, DisplayObject> make)
 {
-    public string Path { get; } = path;
-
     /// <summary>Makes an object for the world, or for the canvas when the parent stands there.</summary>
     public DisplayObject Create(DisplayObject? parent = null) => make(parent);
 }

@@ -27,10 +27,6 @@ public sealed class SkeletonData
     /// <summary>Seconds in which one animation passes into the next.</summary>
     internal float Blend { get; init; }
 
-    /// <summary>The body's size in picture pixels.</summary>
-    internal float Width { get; init; }
-    internal float Height { get; init; }
-
     /// <summary>How much larger than its drawings the whole is, mirrored below 0.</summary>
     internal Vector2 Scale { get; init; } = Vector2.One;
 

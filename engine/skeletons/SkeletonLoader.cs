@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -88,8 +87,6 @@ public sealed partial class SkeletonLoader
             Default = flying,
             Animations = animations,
             Blend = Number(json["blend"]),
-            Width = Number(json["size"]?[0], 100),
-            Height = Number(json["size"]?[1], 100),
             Scale = new(Number(json["scale"]?[0], 1), Number(json["scale"]?[1], 1)),
             Canvas = (bool?)json["canvas"] ?? false,
         };

@@ -10,8 +10,6 @@ public sealed class WorldSkeleton(DisplayObject? parent, string name, SkeletonDa
 
     public Skeleton Skeleton { get; } = new(data);
 
-    public override Vector2 Bounds => Scaled(data.Width * Unit, data.Height * Unit);
-
     public void Advance(float seconds) => Skeleton.Advance(seconds);
 
     protected internal override void Draw(DrawList list, in Matrix3x2 toScreen)

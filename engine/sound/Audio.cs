@@ -25,13 +25,5 @@ public static class Audio
     public static ISpeaker? Speaker { get; set; }
 
     /// <summary>Sources play on in silence.</summary>
-    public static bool Muted
-    {
-        get;
-        set
-        {
-            field = value;
-            Speaker?.Mute(value);
-        }
-    }
+    public static bool Muted { set => Speaker?.Mute(value); }
 }

@@ -86,7 +86,6 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     /// <summary>Shown while the field is empty.</summary>
     public UIText? Placeholder
     {
-        get => placeholder;
         set
         {
             placeholder = value;

@@ -23,7 +23,7 @@ public sealed class WorldText(DisplayObject? parent, string name) : WorldRendere
 
     float LetterHeight => FontSize * CharacterSize * 0.1f;
 
-    public override Vector2 Bounds
+    public Vector2 Bounds
     {
         get
         {

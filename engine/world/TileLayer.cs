@@ -11,13 +11,7 @@ public sealed class TileLayer(DisplayObject? parent, string name, int columns, i
     public float CellSize { get; set; } = 1;
 
     /// <summary>Row by row.</summary>
-    public Sprite? this[int cell]
-    {
-        get => cells[cell];
-        set => cells[cell] = value;
-    }
-
-    public override Vector2 Bounds => Scaled(columns * CellSize, rows * CellSize);
+    public Sprite? this[int cell] { set => cells[cell] = value; }
 
     protected internal override void Draw(DrawList list, in Matrix3x2 toScreen)
     {

@@ -20,9 +20,6 @@ public abstract class WorldRenderer(DisplayObject? parent, string name) : Displa
     /// <summary>Does not affect the children.</summary>
     public bool Visible { get; set; } = true;
 
-    /// <summary>Size in world units with the object's own and its parents' scale, never negative.</summary>
-    public abstract Vector2 Bounds { get; }
-
     internal Matrix3x2 OnScreen;
 
     // The highest byte of a pixel is its alpha.
@@ -57,6 +54,7 @@ public abstract class WorldRenderer(DisplayObject? parent, string name) : Displa
     /// <summary>Draws the object; the matrix takes its own coordinates to screen pixels.</summary>
     protected internal abstract void Draw(DrawList list, in Matrix3x2 toScreen);
 
+    /// <summary>A size in world units with the object's own and its parents' scale, never negative.</summary>
     private protected Vector2 Scaled(float width, float height)
     {
         Matrix3x2 m = WorldMatrix;

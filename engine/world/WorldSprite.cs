@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-public enum SpriteMode { Simple, Tiled, Sliced }
+public enum SpriteMode { Simple, Tiled }
 
 /// <summary>A picture in the world, centred on its place.</summary>
 public sealed class WorldSprite(DisplayObject? parent, string name) : WorldRenderer(parent, name)
@@ -17,15 +17,15 @@ public sealed class WorldSprite(DisplayObject? parent, string name) : WorldRende
     public bool FlipY { get; set; }
     public SpriteMode Mode { get; set; }
 
-    /// <summary>World units before scaling. Only tiled and sliced pictures can differ from the picture's own size.</summary>
+    /// <summary>World units before scaling. Only a tiled picture can differ from its own size.</summary>
     public Vector2 Size
     {
-        get => Mode != SpriteMode.Simple && size is { } own ? own
+        get => Mode == SpriteMode.Tiled && size is { } own ? own
             : Sprite is { } s ? new(s.Width / PixelsPerUnit, s.Height / PixelsPerUnit) : Vector2.Zero;
         set => size = value;
     }
 
-    public override Vector2 Bounds => Scaled(Size.X, Size.Y);
+    public Vector2 Bounds => Scaled(Size.X, Size.Y);
 
     protected internal override void Draw(DrawList list, in Matrix3x2 toScreen)
     {
@@ -33,17 +33,7 @@ public sealed class WorldSprite(DisplayObject? parent, string name) : WorldRende
         float w = Size.X / 2, h = Size.Y / 2;
         (float left, float right) = FlipX ? (w, -w) : (-w, w);
         (float top, float bottom) = FlipY ? (-h, h) : (h, -h);
-        switch (Mode)
-        {
-            case SpriteMode.Simple:
-                list.Sharp(sprite, toScreen, left, top, right, bottom, Shade);
-                break;
-            case SpriteMode.Sliced:
-                list.Sliced(sprite, toScreen, left, top, right, bottom, 1 / PixelsPerUnit, Shade);
-                break;
-            case SpriteMode.Tiled:
-                list.Tiled(sprite, toScreen, left, top, right, bottom, 1 / PixelsPerUnit, Shade);
-                break;
-        }
+        if (Mode == SpriteMode.Tiled) list.Tiled(sprite, toScreen, left, top, right, bottom, 1 / PixelsPerUnit, Shade);
+        else list.Sharp(sprite, toScreen, left, top, right, bottom, Shade);
     }
 }

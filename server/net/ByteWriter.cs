@@ -9,7 +9,6 @@ class ByteWriter
 {
     readonly ArrayBufferWriter<byte> buffer = new(64);
 
-    public int Length => buffer.WrittenCount;
     public ReadOnlySpan<byte> Written => buffer.WrittenSpan;
     public byte[] ToArray() => buffer.WrittenSpan.ToArray();
 

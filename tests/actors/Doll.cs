@@ -25,7 +25,7 @@ static class Doll
             """;
         SkeletonData data = SkeletonLoader.Load("doll", path => path == "doll.skel.json" ? Encoding.UTF8.GetBytes(json)
             : path.EndsWith(".svg") ? Encoding.UTF8.GetBytes(Square.Replace("SLOT", "s" + int.Parse(path[5..^4], CultureInfo.InvariantCulture))) : null);
-        return new("doll", parent => data.Create(parent, "doll"));
+        return new(parent => data.Create(parent, "doll"));
     }
 
     static string List(IEnumerable<string> entries) => string.Join(", ", entries);

@@ -62,10 +62,10 @@ public sealed class FightPictures : FightingGame
         look("skills");
 
         ImageClickButton scroll = Map.objBgQuyenTruc.Get<ImageClickButton>();
-        scroll.OnPointerDown(new(-1));
+        scroll.OnPointerDown(new());
         frames(40);
         look("wheel");
-        scroll.OnPointerUp(new(-1));
+        scroll.OnPointerUp(new());
 
         tap(Map.objChangeMove);
         frames(2);

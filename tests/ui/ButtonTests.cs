@@ -39,7 +39,7 @@ public class ButtonTests : GameTest
     public void A_press_tints_the_button_and_the_release_restores_it()
     {
         ImageClickButton plain = button();
-        PointerEvent e = new(0);
+        PointerEvent e = new();
         plain.OnPointerDown(e);
         Assert.Equal(new Color(0.8f, 0.8f, 0.8f), plain.image.Color);
         plain.OnPointerUp(e);
@@ -63,7 +63,7 @@ public class ButtonTests : GameTest
         ImageClickButton b = button();
         (b.spr, b.sprClick) = (b.image.Sprite, Pictures.blank(160, 80));
         b.text = mUILib.createFont(b.image, "OK", 0, 0, mUILib.TAHOMA_WHITE, 1).text;
-        PointerEvent e = new(0);
+        PointerEvent e = new();
 
         b.OnPointerDown(e);
         Assert.Equal((b.sprClick, Color.White, 0.5f), (b.image.Sprite, b.image.Color, b.text.Color.A));

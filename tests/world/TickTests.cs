@@ -69,7 +69,7 @@ public class TickTests : MapTest
         Await("exit arrows", () => screen.runArrow == 1);
         MapScr.indexSize = 0;
         Await("cells", () => MapScr.indexSize == 28);
-        screen.clickCheckMove.OnPointerDown(new(0));
+        screen.clickCheckMove.OnPointerDown(new());
         Await("pad", () => screen.timeClickMove == -1);
         // The pad's press ends a way back.
         (screen.timeStartFindPath, MapScr.ground) = (1, new(LoadMapgame.mapID, 9, 0, 0));
@@ -80,7 +80,7 @@ public class TickTests : MapTest
         float home = screen.objDebugInfo.X;
         Await("panel", () => screen.objDebugInfo.X < home);
         MapScr.ageBadge.create(screen.objBg, 100, 0);
-        MapScr.ageBadge.image.Get<ImageClickButton>().OnPointerDown(new(1));
+        MapScr.ageBadge.image.Get<ImageClickButton>().OnPointerDown(new());
         Await("age mark", () => MapScr.ageBadge.x == 20);
         screen.isShowHelp = true;
         Await("help", () => !screen.isShowHelp);

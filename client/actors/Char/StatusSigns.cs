@@ -1,5 +1,3 @@
-using Kessar.Engine;
-
 namespace Kessar;
 
 // Signs of the effects on a character: burns, seals, a locked attack, the mark of a quest.

@@ -1,5 +1,3 @@
-using Kessar.Engine;
-
 namespace Kessar;
 
 // One tick of a character. The order of the steps affects how the game plays.

@@ -1,5 +1,3 @@
-using Kessar.Engine;
-
 namespace Kessar;
 
 /// <summary>

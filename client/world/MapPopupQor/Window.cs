@@ -1,5 +1,3 @@
-using Kessar.Engine;
-
 namespace Kessar;
 
 // The window: a place is chosen on the picture, and the button below leads there.

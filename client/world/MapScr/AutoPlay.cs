@@ -1,5 +1,3 @@
-using Kessar.Engine;
-
 namespace Kessar;
 
 // Auto-play, and the routes that lead to a quest's target.

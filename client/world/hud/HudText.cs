@@ -21,7 +21,6 @@ public class HudText(mTextLib line, float room = float.PositiveInfinity)
 
     public UIText text => line.text;
     public float width => line.width;
-    public float height => line.height;
 
     /// <summary>An empty line on its parent's centre, in the font type's own colours.</summary>
     public static HudText create(DisplayObject parent, int typeFont, float room = float.PositiveInfinity) =>

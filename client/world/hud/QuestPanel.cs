@@ -1,5 +1,3 @@
-using Kessar.Engine;
-
 namespace Kessar;
 
 /// <summary>The column below the portrait that says what to do next: points to spend, quests, and on battle maps sides and scores.</summary>

@@ -1,5 +1,3 @@
-using Kessar.Server.World;
-
 namespace Kessar.Server;
 
 // A person's companions: a pet that stays, and one that is summoned for a while.

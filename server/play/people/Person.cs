@@ -1,5 +1,3 @@
-using Kessar.Server.World;
-
 namespace Kessar.Server;
 
 /// <summary>A character on a map, played by a player or by the server.</summary>

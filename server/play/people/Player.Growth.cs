@@ -1,5 +1,3 @@
-using Kessar.Server.World;
-
 namespace Kessar.Server;
 
 partial class Player

@@ -1,5 +1,3 @@
-using Kessar.Server.World;
-
 namespace Kessar.Server;
 
 /// <summary>Links to pages of the community; following one is rewarded once.</summary>

@@ -42,11 +42,11 @@ static partial class Scenes
 
     static void filled(UIObject cell)
     {
-        ImageMode[] modes = [ImageMode.FillLeft, ImageMode.FillRight, ImageMode.FillAround];
+        ImageMode[] modes = [ImageMode.FillLeft, ImageMode.FillAround];
         for (int i = 0; i < modes.Length; i++)
         {
-            mUILib.CreateImage(cell, i * 30 - 30, 8, 28, 28, menuIcon(32)).Color = Color.White.WithAlpha(0.25f);
-            UIImage part = mUILib.CreateImage(cell, i * 30 - 30, 8, 28, 28, menuIcon(32));
+            mUILib.CreateImage(cell, i * 30 - 15, 8, 28, 28, menuIcon(32)).Color = Color.White.WithAlpha(0.25f);
+            UIImage part = mUILib.CreateImage(cell, i * 30 - 15, 8, 28, 28, menuIcon(32));
             (part.Mode, part.Fill) = (modes[i], 0.65f);
         }
     }

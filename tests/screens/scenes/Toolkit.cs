@@ -44,7 +44,7 @@ static partial class Scenes
         kitCells(createImageScroll(window, 0, -7, 244, 116, "cells", true, LoadData.sprBgTextKynang));
 
         ImageClickButton[] buttons = [kitButton(window, -92, mText.suDung, true), kitButton(window, -28, mText.sapXep, true), kitButton(window, 36, mText.boItem, false)];
-        buttons[1].OnPointerDown(new PointerEvent(0));
+        buttons[1].OnPointerDown(new PointerEvent());
         UIImage purse = CreateImageSliced(window, 98, 72, 48, 14, LoadData.sprBgMoney);
         CreateImage(purse, -21, 0, 16, 16, LoadData.sprIconVang);
         createFont(purse, "1.240", 4, 0, TAHOMA_WHITE_SMALL, Colors.textLuong, 1);
@@ -101,7 +101,7 @@ static partial class Scenes
             (nameof(createButton2_4), o => createButton2_4(o, 0, 0, LoadData.sprSort, null)),
             (nameof(createButton4), o => createButton4(o, 0, 0, LoadData.sprRefresh, null)),
             (nameof(createButtonSlided), o => createButtonSlided(o, 0, 0, 50, 22, face, null)),
-            (nameof(createButtonClick), o => createButtonClick(o, 0, 0, 40, 20, jade, gold, null, 0, 0).OnPointerDown(new PointerEvent(0))),
+            (nameof(createButtonClick), o => createButtonClick(o, 0, 0, 40, 20, jade, gold, null, 0, 0).OnPointerDown(new PointerEvent())),
             (nameof(createList), o => rows(createPannelScroll(o, 0, 0, 44, 34, "view", true), isAtEnd: true)),
             (nameof(createPannelScroll), o => rows(createPannelScroll(o, 0, 0, 44, 34, "view", true))),
             (nameof(createPannelScroll1), o => rows(createPannelScroll1(o, 0, 0, 44, 34, "view", true))),
