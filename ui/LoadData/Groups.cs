@@ -25,6 +25,9 @@ public static partial class LoadData
 
     public static Sprite[] sprBossHP;
 
+    /// <summary>Draws the pictures of the account window, the pass, the store, the exploration book and the news ahead, so that these open whole.</summary>
+    public static void preloadGroups() => Resources.Preload("sdk", "sdk/" + density, "sdk/InApp", "UI/imgBattle", "UI/book", "UI/congdong");
+
     public static void loadImageAnalog()
     {
         bool isStick = CanvasState.typeControl == 2;

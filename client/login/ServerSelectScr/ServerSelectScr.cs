@@ -88,6 +88,9 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         createListSv();
         createListMenu();
         createListNgonNgu();
+        Resources.FinishShown();
+        // Earlier, this would delay the start.
+        LoadData.preloadGroups();
     }
 
     public void createListMenu()
