@@ -42,7 +42,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
     }
 
     [Fact]
-    public void An_unsaved_quick_play_account_is_reported_once_on_the_map()
+    public void An_unsaved_quick_play_account_is_reported_at_each_login()
     {
         Out.errorLog = TextWriter.Null;
         play();
@@ -51,11 +51,16 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         press(mText.vaoGame);
         press(mText.T_ChoiNhanh);
         createCharacter();
-        until(() => GameCanvas.currentDlg != null, "the notice");
-        Assert.Equal(mText.khongLuuTaiKhoan, GameCanvas.msgdlg.text);
-        press(mText.ok);
+        readNotice();
         travel(2);
         Assert.Null(GameCanvas.currentDlg);
+
+        Service.gI().chat("/drop");
+        until(() => GameCanvas.currentScr is ServerSelectScr && GameCanvas.currentDlg != null, "the login screen");
+        press(mText.ok);
+        press(mText.vaoGame);
+        untilInTown();
+        readNotice();
 
         // Closing the game is the last chance.
         Directory.Delete(obstacle);
@@ -63,6 +68,13 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         play();
         press(mText.vaoGame);
         untilInTown();
+
+        void readNotice()
+        {
+            until(() => GameCanvas.currentDlg != null, "the notice");
+            Assert.Equal(mText.khongLuuTaiKhoan, GameCanvas.msgdlg.text);
+            press(mText.ok);
+        }
     }
 
     [Fact]

@@ -106,7 +106,7 @@ public partial class SDKPopup
         if (me is { userName: not "" }) me.writeRecord();
     }
 
-    /// <summary>Tells the player of a new hero, on the first map, that the quick-play account is not saved: it can't be typed in later.</summary>
+    /// <summary>Tells the player, on the first map after the login, that the quick-play account is not saved: it can't be typed in later.</summary>
     public void tellIfUnsaved()
     {
         bool isUnsaved = RecordFile.isUnsaved(RecordFile.path(RmsQor.folder, RmsQor.LOGIN));

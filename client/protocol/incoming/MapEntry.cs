@@ -133,6 +133,7 @@ public partial class GlobalMessage
         GameCanvas.clearKeyHold();
         GameCanvas.clearKeyPressed();
         MapScr.gI().clearData();
+        bool isFirstSinceLogin = GameCanvas.currentScr is not MapScr;
         MapScr.gI().show();
         ServerSelectScr.endReturn(ReturnEnd.Arrived);
         InfoDialog.show(LoadMapgame.mapName, $"{mText.ZONE} {LoadMapgame.zoneID}", 30);
@@ -141,6 +142,7 @@ public partial class GlobalMessage
         LoadMapgame.countLoad = 10;
         MapScr.gI().initData();
         Earnings.onNewMap();
+        if (isFirstSinceLogin) SDKPopup.gI().tellIfUnsaved();
     }
 
     /// <summary>Reads the map's full name, and the tiles on which characters stand in the air. A map opens even if they are missing.</summary>

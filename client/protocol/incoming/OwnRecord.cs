@@ -41,7 +41,6 @@ public partial class GlobalMessage
         GameCanvas.setLoading(true);
         form.close();
         CreatePlayerScr.me = null;
-        SDKPopup.gI().tellIfUnsaved();
     }
 
     static void ownCharacterChanged(Message m)
