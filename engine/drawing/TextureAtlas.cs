@@ -1,7 +1,7 @@
 namespace Kessar.Engine;
 
 /// <summary>Owns the pages of the graphics device. Pictures have a place on them only while they are shown. Small ones share pages, so that many of them are drawn in one call.</summary>
-sealed class TextureAtlas(int pageWidth, int mostHeight)
+public sealed class TextureAtlas(int pageWidth, int mostHeight)
 {
     const int LowPage = 1024;
 
@@ -15,7 +15,11 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
     const int LongStay = 500, ShortStay = 50, LeastStay = 5;
     const int FramesPerSweep = 25;
 
+    // Milliseconds. While the computer sleeps, the time of day goes on, but not the running clock.
+    const int LeastSleep = 2000;
+
     static int swept;
+    static long timeAsleep;
 
     readonly List<PackedRows> shared = [];
     readonly List<Loan> loans = [];
@@ -26,27 +30,46 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
     public static TextureAtlas Parts { get; } = new(2048, 2048);
     public static TextureAtlas Glyphs { get; } = new(1024, 1024);
 
+    static readonly TextureAtlas[] all = [Pictures, Parts, Glyphs];
+
     /// <summary>Called once a frame: takes back the places of pictures that are no longer shown.</summary>
     public static void Sweep()
     {
+        // Some drivers lose all textures during a sleep.
+        if (HasSlept()) Clear();
         if (GameLoop.LastFrame - swept < FramesPerSweep) return;
         swept = GameLoop.LastFrame;
-        Pictures.TakeBack(LongStay);
-        Parts.TakeBack(LongStay);
-        Glyphs.TakeBack(LongStay);
+        foreach (TextureAtlas atlas in all) atlas.TakeBack(LongStay);
+    }
+
+    static bool HasSlept()
+    {
+        long before = timeAsleep;
+        timeAsleep = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() - Clock.SystemTime();
+        return Math.Abs(timeAsleep - before) > LeastSleep;
+    }
+
+    /// <summary>Takes back all places: the next frame writes what it shows to new pages.</summary>
+    public static void Clear()
+    {
+        foreach (TextureAtlas atlas in all)
+        {
+            foreach (Loan loan in atlas.loans) atlas.End(loan);
+            atlas.loans.Clear();
+        }
     }
 
     /// <summary>The pixel of the picture at a place of a page; 0 if there is none.</summary>
     public static uint PixelAt(TexturePage page, int x, int y)
     {
-        foreach (TextureAtlas atlas in (ReadOnlySpan<TextureAtlas>)[Pictures, Parts, Glyphs])
+        foreach (TextureAtlas atlas in all)
             foreach (Loan loan in atlas.loans)
                 if (loan.Rows.Page == page && loan.Holds(x, y)) return loan.Raster.PixelAt(x - loan.X, y - loan.Y);
         return 0;
     }
 
     /// <summary>Returns the top left of the picture's rim.</summary>
-    public (TexturePage Page, int X, int Y) Add(Raster raster)
+    internal (TexturePage Page, int X, int Y) Add(Raster raster)
     {
         bool shares = raster.Width <= WidestShared && raster.Height <= HighestShared;
         Loan loan = shares ? OnSharedPage(raster) : OnOwnPage(raster);

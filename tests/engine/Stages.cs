@@ -29,6 +29,8 @@ public abstract class OnStage : IDisposable
     public virtual void Dispose()
     {
         Clock.Source = Clock.SystemTime;
+        // A test may have put its own device on the shared pages.
+        TextureAtlas.Clear();
         GC.SuppressFinalize(this);
     }
 
