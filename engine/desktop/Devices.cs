@@ -20,6 +20,8 @@ static unsafe class Devices
         // Otherwise the click that activates the window reaches the game only sometimes. Macs have their own convention.
         if (!OperatingSystem.IsMacOS()) Sdl.SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
         Sdl.PreferX11();
+        // Otherwise a graphics driver that can't be loaded ends the process without a word.
+        SystemErrors.Ignore("libX11.so.6", "XSetErrorHandler");
         // The game uses no game pads. The library would poll a connected one a thousand times a second, even while the game rests.
         Sdl.SetHint("SDL_AUTO_UPDATE_JOYSTICKS", "0");
         Typing.Prepare();

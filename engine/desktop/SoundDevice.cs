@@ -40,7 +40,8 @@ sealed unsafe partial class SoundDevice
 
     void Watch()
     {
-        QuietenAlsa();
+        // It would write a dozen lines to the terminal for each device that it does not find.
+        SystemErrors.Ignore("libasound.so.2", "snd_lib_error_set_handler");
         try
         {
             // The sound library tries only once to open a device, so there must be one by then.
@@ -84,17 +85,6 @@ sealed unsafe partial class SoundDevice
     {
         if (kind == Playback) isElsewhere = true;
     }
-
-    // Linux's sound library writes a dozen lines to the terminal for each device that it does not find.
-    static void QuietenAlsa()
-    {
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libasound.so.2", out nint alsa)) return;
-        if (NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out nint setHandler))
-            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&Ignore);
-    }
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Ignore() { }
 
     // A device may open and still refuse to play, as when another program uses it exclusively.
     static bool IsThere()
