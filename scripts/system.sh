@@ -31,7 +31,8 @@ need_system() {
   need libXi.so.6 libxi6
   need libXrandr.so.2 libxrandr2
   need libfontconfig.so.1 libfontconfig1
-  need libasound.so.2 libasound2
+  # Newer releases have renamed libasound2, but not this package, which brings it.
+  need libasound.so.2 libasound2-dev
   [ ! -e /etc/debian_version ] || need /usr/share/fonts/truetype/noto/NotoSans-Regular.ttf fonts-noto-core
   for pair in "$@"; do need "${pair%%:*}" "${pair#*:}"; done
   # The game runs without this library, but saves no password.
@@ -43,7 +44,6 @@ need_system() {
     say "Missing on this system (by their Debian names):$missing"
     return 0
   fi
-  # libasound2 has another name on newer releases; apt finds the package by what it provides.
   local install="apt-get install -y --no-install-recommends$missing" as=""
   [ "$(id -u)" = 0 ] || as="sudo "
   if [ -z "$as" ] || sudo -n true 2>/dev/null; then

@@ -47,6 +47,8 @@ sealed class RealGame : IDisposable
             {
                 // With a folder for its data, the game needs no home.
                 ["HOME"] = nowhere, ["XDG_DATA_HOME"] = nowhere,
+                // Newer graphics drivers report a home without room for their cache.
+                ["MESA_SHADER_CACHE_DISABLE"] = "true",
                 // As for a player who asks all programs for Wayland.
                 ["DISPLAY"] = Desktop.Display, ["SDL_VIDEODRIVER"] = "wayland",
                 // Neither the speakers nor the saved passwords of the person who runs the tests.
