@@ -154,8 +154,26 @@ sealed class AccountStore : IDisposable
             stream.Flush(flushToDisk: true);
         }
         if (former is not null && File.Exists(file)) File.Copy(file, former, overwrite: true);
-        File.Move(next, file, overwrite: true);
+        Replace(file, next);
         (isOwnFile, former, digest) = (true, null, newDigest);
+    }
+
+    // On Windows, a virus scanner or an indexer may hold the file for a moment.
+    static void Replace(string file, string next)
+    {
+        const int Tries = 20, Pause = 50;
+        for (int left = OperatingSystem.IsWindows() ? Tries : 0; ; left--)
+        {
+            try
+            {
+                File.Move(next, file, overwrite: true);
+                return;
+            }
+            catch (Exception e) when (left > 0 && e is (IOException or UnauthorizedAccessException))
+            {
+                Thread.Sleep(Pause);
+            }
+        }
     }
 
     /// <summary>Releases the saved game for the next server.</summary>
