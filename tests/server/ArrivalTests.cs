@@ -88,13 +88,17 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
 
         ben.MoveTo(500, 384);
         ben.Client.CatchUp();
-        using (var cara = new TestPlayer(fixture.Server, "cara"))
+        // The second time, cara leaves in mid-jump.
+        foreach (int height in new[] { 0, 50 })
         {
-            cara.MoveTo(500, 384);
-            cara.Client.CatchUp();
+            using (var cara = new TestPlayer(fixture.Server, "cara"))
+            {
+                cara.MoveTo(500, 384 - height);
+                cara.Client.CatchUp();
+            }
+            using var again = new TestPlayer(fixture.Server, "cara");
+            Assert.Equal((Town, 500, 384), again.FirstPlace);
         }
-        using var again = new TestPlayer(fixture.Server, "cara");
-        Assert.Equal((Town, 500, 384), again.FirstPlace);
 
         static (int, int, int) Go(TestPlayer player)
         {

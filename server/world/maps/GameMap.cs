@@ -52,8 +52,12 @@ sealed class GameMap
     /// <summary>An NPC is at most a tile away: two names would cover each other.</summary>
     public bool IsBesideNpc(int x, int y) => Npcs.Any(npc => Math.Abs(npc.At.X - x) <= Tiles.Size && Math.Abs(npc.At.Y - y) <= Tiles.Size);
 
-    /// <summary>The start if a character cannot appear at this point: it may have been in an exit, or the map may have been edited since.</summary>
-    public Place SafePlace(int x, int y) => IsFloor(x, y) && !IsInExit(x, y) ? new(x, y) : Start;
+    /// <summary>The floor below this point, since a character may be in mid-jump. The start if it is in an exit, or if the map was edited and has no floor there.</summary>
+    public Place SafePlace(int x, int y)
+    {
+        int floor = FloorBelow(x, y);
+        return IsFloor(x, floor) && !IsInExit(x, floor) ? new(x, floor) : Start;
+    }
 
     TileFacts At(int x, int y)
     {
