@@ -13,6 +13,9 @@ public partial class GlobalMessage : MessageState, IMessageHandler
     /// <summary>Why the server is about to end the connection.</summary>
     public static string textDisconnect;
 
+    /// <summary>The message that is handled now; null for none.</summary>
+    public static Message current { get; private set; }
+
     public static bool isUnrequested => occasion == Occasion.Unrequested;
 
     public static GlobalMessage gI() => me ??= new();
@@ -424,6 +427,7 @@ public partial class GlobalMessage : MessageState, IMessageHandler
         // A map without tiles is not shown.
         if (messWait != null) message.isInGame = false;
         occasion = Answers.take(message) ? Occasion.Answer : Occasion.Unrequested;
+        current = message;
         try
         {
             handle(mainCommands, message.command, message);
@@ -435,7 +439,7 @@ public partial class GlobalMessage : MessageState, IMessageHandler
             bool isShort = e is EndOfStreamException || GameCanvas.isDisconnected;
             if (!isShort || Out.errors == errors) report(message, e);
         }
-        occasion = default;
+        (occasion, current) = (default, null);
         // Missing single bytes are read as 0, without an exception.
         if (GameCanvas.isDisconnected && Out.errors == errors) report(message, "the payload is too short");
     }

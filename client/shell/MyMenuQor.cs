@@ -1,9 +1,12 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 /// <summary>A list of commands above the screen; one is open at a time.</summary>
 public class MyMenuQor
 {
     public bool isShow;
+    public UIObject objBg;
 
     public virtual void show()
     {

@@ -22,6 +22,9 @@ public static class News
     // The entry that was shown last, when, and the view that it opened.
     static (Entry entry, long time, object view) last;
 
+    // The entry that opened the last window, and the display objects of that window.
+    static (Entry entry, UIObject obj) lastWindow;
+
     // When the player last held a key or the pad.
     static long timeHeld;
 
@@ -41,6 +44,7 @@ public static class News
         if (entry.kind != Kind.Notice && entry.asker == null) Answers.onReply();
         if (entry.subject != null)
         {
+            if (isOpen(entry)) return;
             withdraw(entry.subject);
             bool isRepeated = isLastOpen && entry.subject.Equals(last.entry.subject);
             if (isRepeated && entry.kind != Kind.Window) return;
@@ -48,6 +52,10 @@ public static class News
         if (entry.mayShow(isNew: true)) show(entry);
         else waiting.Add(entry);
     }
+
+    // The server has sent the open window again. Opened a second time, a menu could sell or pay twice.
+    static bool isOpen(Entry entry) =>
+        entry.kind == Kind.Window && !entry.isAnswer && lastWindow.obj != null && lastWindow.obj == openWindow && entry.isSameAs(lastWindow.entry);
 
     /// <summary>Called once a frame.</summary>
     public static void showNext()
@@ -61,12 +69,13 @@ public static class News
 
     static void show(Entry next)
     {
-        (Occasion occasion, object view) = (GlobalMessage.occasion, openView);
+        (Occasion occasion, object view, UIObject window) = (GlobalMessage.occasion, openView, openWindow);
         GlobalMessage.occasion = next.isAnswer ? Occasion.Answer : Occasion.Unrequested;
         GameCanvas.attempt(next, static entry => MapScr.keepLine(entry.show));
         GlobalMessage.occasion = occasion;
         // A banner is no view: it closes by itself.
         if (openView != view) last = (next, GameCanvas.getTime(), openView);
+        if (openWindow != window) lastWindow = (next, openWindow);
     }
 
     static bool isMapDue => GameCanvas.isLoading && !GameCanvas.hasMap;
@@ -82,6 +91,8 @@ public static class News
         RewardDialog dialog => dialog.objBg,
         _ => GameCanvas.menu ?? (object)GameCanvas.currentPop,
     };
+
+    static UIObject openWindow => GameCanvas.menu == null ? GameCanvas.currentPop?.objBg : GameCanvas.menu.objBg;
 
     static bool isLastOpen => last.view != null && last.view.Equals(openView);
 
@@ -99,6 +110,7 @@ public static class News
     public static void interrupt(bool isLeaving = false)
     {
         keepUnread();
+        lastWindow = default;
         if (isLeaving) waiting.RemoveAll(static entry => entry.isAnswer && entry.screen is MapScr && entry.kind != Kind.Notice);
         for (int i = 0; i < waiting.Count; i++) waiting[i] = waiting[i] with { isRequested = false, openRequest = null };
     }
@@ -120,6 +132,7 @@ public static class News
     sealed record Entry(Kind kind, object subject, Action show, PartyObj asker)
     {
         readonly long timeArrived = GameCanvas.getTime();
+        readonly sbyte[] message = GlobalMessage.current?.reader().buffer;
 
         /// <summary>The entry has arrived during the loading screen, perhaps instead of the map.</summary>
         readonly bool mayEndLoading = GameCanvas.isLoading && subject != null && asker == null;
@@ -136,6 +149,8 @@ public static class News
         public bool isAnswer => isRequested || openRequest is { isUnanswered: true };
 
         public bool isLapsed => asker != null && GameCanvas.getTime() - timeArrived > REQUEST_TIME && !MapScr.listPartyInvite.Exists(asker.isRepeatOf);
+
+        public bool isSameAs(Entry other) => subject.Equals(other.subject) && message.AsSpan().SequenceEqual(other.message);
 
         /// <summary>Returns whether the entry can be shown now. <c>isNew</c>: it has not waited.</summary>
         public bool mayShow(bool isNew)

@@ -318,6 +318,39 @@ public sealed class NewsTests : PeopleListTest
         }
     }
 
+    // A menu that sells or pays could do so twice.
+    [Theory]
+    [InlineData(Menu, Menu)]
+    [InlineData("22 'A sale' 01 'Buy' 0001", "22 'A sale' 01 'Buy' 0001")]
+    [InlineData("3F 00 'A loan' 'Pay'", "3F 00 'A loan' 'Pay'")]
+    [InlineData(TopUp, TopUp)]
+    [InlineData(Vote, "E1 2F 'other' 00")]
+    public void A_window_that_arrives_again_while_open_opens_once(string coming, string again)
+    {
+        receive(coming);
+        receive(again);
+        receive(Restart);
+        pause();
+        receive(again);
+        GameCanvas.endDlg();
+        Assert.NotEqual((null, null), Window);
+
+        GameCanvas.closeMenu();
+        GameCanvas.endPopup();
+        pause();
+        Assert.Equal((null, null), Window);
+    }
+
+    [Fact]
+    public void Two_different_alerts_are_both_shown()
+    {
+        receive("22 'A sale' 01 'Buy' 0001");
+        receive("22 'A loan' 01 'Pay' 0002");
+        GameCanvas.endPopup();
+        pause();
+        Assert.NotNull(shown("Pay"));
+    }
+
     [Fact]
     public void The_menu_of_an_NPC_replaces_its_words()
     {

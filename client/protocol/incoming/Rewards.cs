@@ -91,6 +91,6 @@ public partial class GlobalMessage
 
         GameCanvas.linkVote = link;
         VotePopupQor.gI().listReward = rewards;
-        News.showWindow(nameof(VotePopupQor), VotePopupQor.gI().init);
+        if (VotePopupQor.gI().objBg == null) News.showWindow(nameof(VotePopupQor), VotePopupQor.gI().init);
     }
 }

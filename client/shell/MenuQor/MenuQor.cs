@@ -42,7 +42,6 @@ public partial class MenuQor : MyMenuQor
 
     /// <summary>The name of the character to whom the menu belongs; null for none.</summary>
     string owner;
-    public UIObject objBg;
     public int wMenu, hMenu;
     public Modal modal;
     public KeyCursor keys => modal.keys;
