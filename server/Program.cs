@@ -8,8 +8,9 @@ Terminal.Outlive();
 
 if (CommandLine.Parse(args) is not var (options, isOwned))
 {
-    Console.Error.WriteLine(CommandLine.Usage);
-    return 2;
+    bool isRequested = args.Contains("--help") || args.Contains("-h");
+    (isRequested ? Console.Out : Console.Error).WriteLine(CommandLine.Usage);
+    return isRequested ? 0 : 2;
 }
 
 using PracticeServer? server = Start(options, out int fault);
