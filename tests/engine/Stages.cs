@@ -1,8 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
 
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
-
 namespace Kessar.Engine.Tests;
 
 /// <summary>An empty stage with its own clock, and touches to play on it.</summary>

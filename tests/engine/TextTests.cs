@@ -1,11 +1,14 @@
 using System.Diagnostics;
 using CsCheck;
 using Kessar.Engine;
+using Xunit.Runner.InProc.SystemConsole;
 
 namespace Kessar.Engine.Tests;
 
 public class TextTests : OnStage
 {
+    const string CountLooks = "count-looks";
+
     readonly DrawList list = new();
 
     static UIText Text(string text, int size = 28, float width = 0, string font = "font/Roboto-Bold") => new(Stage.Canvas, "text")
@@ -87,7 +90,7 @@ public class TextTests : OnStage
             File.CreateSymbolicLink(Path.Combine(system.FullName, "only.ttf"), "/usr/share/fonts/truetype/noto/NotoSerif-Regular.ttf");
 
             // See Main.
-            using Process other = Process.Start(new ProcessStartInfo("dotnet", [typeof(TextTests).Assembly.Location, "aếơựĐ★中"])
+            using Process other = Process.Start(new ProcessStartInfo("dotnet", [typeof(TextTests).Assembly.Location, CountLooks, "aếơựĐ★中"])
             {
                 RedirectStandardOutput = true, Environment = { ["FONTCONFIG_FILE"] = settings },
             })!;
@@ -100,11 +103,13 @@ public class TextTests : OnStage
         }
     }
 
-    // Runs in a process with other fonts and prints how many of the letters look different.
-    static void Main(string[] arguments)
+    // Runs the tests or, in a process with other fonts, prints how many letters look different.
+    static async Task<int> Main(string[] arguments)
     {
+        if (arguments is not [CountLooks, var letters]) return await ConsoleRunner.Run(arguments);
         using TextTests here = new();
-        Console.Write(here.LooksOf(arguments[0], "font/Roboto-Bold"));
+        Console.Write(here.LooksOf(letters, "font/Roboto-Bold"));
+        return 0;
     }
 
     // Letters that no family knows share the picture of an empty box.

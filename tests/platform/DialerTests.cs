@@ -73,7 +73,7 @@ public class DialerTests : GameTest
     public void Keep_alive_starts_before_a_router_drops_the_connection()
     {
         const int SHORTEST_MEMORY = 30;
-        using Socket line = Dialer.connect("127.0.0.1", port, default);
+        using Socket line = Dialer.connect("127.0.0.1", port, TestContext.Current.CancellationToken);
         Assert.NotEqual(0, line.GetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive));
         Assert.InRange((int)line.GetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime), 1, SHORTEST_MEMORY);
     }

@@ -170,7 +170,7 @@ public class SessionTests : GameTest, IMessageHandler
                 peer.Write(frame);
             }
             peer.Socket.Close();
-        });
+        }, TestContext.Current.CancellationToken);
         long before = Session_ME.gI().bytesHeard;
         long bytesReceived() => Session_ME.gI().bytesHeard - before;
         until(() => bytesReceived() > MOST_TAKEN_IN / 2, "the flood");

@@ -10,7 +10,7 @@ public class NoiseTests : PlayingTest
     const long MUCH_MEMORY = 64 << 20;
 
     // Valid messages of all kinds.
-    static readonly sbyte[][] samples = [.. ArrivalTests.ServerFrames.Cast<object[]>().SelectMany(row => ((string)row[0]).Split('|'))
+    static readonly sbyte[][] samples = [.. ArrivalTests.ServerFrames.SelectMany(row => row.Data.Split('|'))
         .Concat(LoginTests.SecretFrames)
         .Concat(Blobs.Replies.Select(reply => "E4" + reply.Key + reply.Value))
         .Concat([OwnArrival, MapArrival, "E4 C6" + Blobs.Waypoints, "E4 92 0000 00000000" + Blobs.Monster])

@@ -1,7 +1,9 @@
 using System.Reflection;
 using Kessar.Engine;
 using SkiaSharp;
-using Xunit.Sdk;
+using Xunit.v3;
+
+[assembly: Kessar.Tests.Picture.Written]
 
 namespace Kessar.Tests;
 
@@ -31,6 +33,6 @@ static class Picture
     /// <summary>Ends a test only after its pictures are written.</summary>
     public sealed class WrittenAttribute : BeforeAfterTestAttribute
     {
-        public override void After(MethodInfo methodUnderTest) => WaitFor(allBut: 0);
+        public override void After(MethodInfo methodUnderTest, IXunitTest test) => WaitFor(allBut: 0);
     }
 }

@@ -16,7 +16,7 @@ public class IconCacheTests : GameTest
         Service.instance = new() { session = session };
     }
 
-    public static TheoryData<byte[]> Damaged => [[], "no picture at all, though long enough"u8.ToArray(), picture[..(picture.Length / 2)]];
+    public static TheoryData<byte[]> Damaged => [Array.Empty<byte>(), "no picture at all, though long enough"u8.ToArray(), picture[..(picture.Length / 2)]];
 
     static void sweep(int calls = 10)
     {

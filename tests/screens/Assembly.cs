@@ -1,2 +1,0 @@
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
-[assembly: Kessar.Tests.Picture.Written]
