@@ -40,7 +40,7 @@ sealed unsafe partial class SoundDevice
 
     void Watch()
     {
-        // It would write a dozen lines to the terminal for each device that it does not find.
+        // Otherwise Linux's sound library writes a dozen lines to the terminal for each device that it does not find.
         SystemErrors.Ignore("libasound.so.2", "snd_lib_error_set_handler");
         try
         {

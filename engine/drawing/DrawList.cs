@@ -30,8 +30,6 @@ public readonly record struct Batch(TexturePage Page, Sampling Sampling, Clip Cl
 /// <summary>All quads of a frame in drawing order, in screen pixels. The memory is reused from frame to frame.</summary>
 public sealed class DrawList
 {
-    static readonly TexturePage whitePage = new(TexturePage.Corner, TexturePage.Corner, whiteCorner: true);
-
     Vertex[] vertices = new Vertex[4 * 4096];
     Batch[] batches = new Batch[256];
     readonly Stack<Clip> clips = new();
@@ -97,7 +95,7 @@ public sealed class DrawList
 
     public void Fill(in Matrix3x2 m, float x0, float y0, float x1, float y1, Color color)
     {
-        TexturePage source = page is { WhiteCorner: true } ? page : whitePage;
+        TexturePage source = page is { WhiteCorner: true } ? page : TextureAtlas.White;
         float u = 1f / source.Width, v = 1f / source.Height;
         Quad(source, sampling, m, x0, y0, x1, y1, u, v, u, v, color.Packed);
     }

@@ -32,6 +32,11 @@ public sealed class TextureAtlas(int pageWidth, int mostHeight)
 
     static readonly TextureAtlas[] all = [Pictures, Parts, Glyphs];
 
+    /// <summary>The page for plain areas that come first in a frame.</summary>
+    internal static TexturePage White { get; private set; } = CreateWhite();
+
+    static TexturePage CreateWhite() => new(TexturePage.Corner, TexturePage.Corner, whiteCorner: true);
+
     /// <summary>Called once a frame: takes back the places of pictures that are no longer shown.</summary>
     public static void Sweep()
     {
@@ -52,6 +57,8 @@ public sealed class TextureAtlas(int pageWidth, int mostHeight)
     /// <summary>Takes back all places: the next frame writes what it shows to new pages.</summary>
     public static void Clear()
     {
+        White.Release();
+        White = CreateWhite();
         foreach (TextureAtlas atlas in all)
         {
             foreach (Loan loan in atlas.loans) atlas.End(loan);
