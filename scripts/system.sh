@@ -66,7 +66,8 @@ build_ready() {
   local program log="$root/artifacts/build.log"
   for program in "$@"; do
     # Players choose no packages, so no audit delays their start while a package source does not answer.
-    dotnet publish "$root/$program" -c Release -p:NuGetAudit=false -v q -nologo >"$log" 2>&1 || { cat "$log" >&2; return 1; }
+    # dotnet looks for global.json in the current folder and above.
+    (cd "$root" && dotnet publish "$program" -c Release -p:NuGetAudit=false -v q -nologo) >"$log" 2>&1 || { cat "$log" >&2; return 1; }
   done
 }
 

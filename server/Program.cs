@@ -6,11 +6,15 @@ using Kessar.Server.World;
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 Terminal.Outlive();
 
+if (args.Contains("--help") || args.Contains("-h"))
+{
+    Console.WriteLine(CommandLine.Usage);
+    return 0;
+}
 if (CommandLine.Parse(args) is not var (options, isOwned))
 {
-    bool isRequested = args.Contains("--help") || args.Contains("-h");
-    (isRequested ? Console.Out : Console.Error).WriteLine(CommandLine.Usage);
-    return isRequested ? 0 : 2;
+    Console.Error.WriteLine(CommandLine.Usage);
+    return 2;
 }
 
 using PracticeServer? server = Start(options, out int fault);
