@@ -32,7 +32,7 @@ public sealed class TextureAtlas(int pageWidth, int mostHeight)
 
     static readonly TextureAtlas[] all = [Pictures, Parts, Glyphs];
 
-    /// <summary>The page for plain areas that come first in a frame.</summary>
+    /// <summary>For plain areas that come first in a frame, or after a picture on a page of its own.</summary>
     internal static TexturePage White { get; private set; } = CreateWhite();
 
     static TexturePage CreateWhite() => new(TexturePage.Corner, TexturePage.Corner, whiteCorner: true);
