@@ -55,7 +55,7 @@ public static class News
 
     // The server has sent the open window again. Opened a second time, a menu could sell or pay twice.
     static bool isOpen(Entry entry) =>
-        entry.kind == Kind.Window && !entry.isAnswer && lastWindow.obj != null && lastWindow.obj == openWindow && entry.isSameAs(lastWindow.entry);
+        entry.kind == Kind.Window && !entry.isAnswer && lastWindow.obj != null && entry.isSameAs(lastWindow.entry);
 
     /// <summary>Called once a frame.</summary>
     public static void showNext()
