@@ -119,6 +119,27 @@ public class FollowTests : CharTest
         Assert.InRange(longestStep, 1, LoadMapgame.size);
     }
 
+    // The turns of a jump are not reported: it may have ended behind a pit or a block.
+    [Theory]
+    [InlineData("", "=======   ==========")]
+    [InlineData("       ###", "====================")]
+    public void Others_reach_their_reported_place_behind_an_obstacle(string above, string ground)
+    {
+        Lay(["", "", "", "", above, ground]);
+        other.moveTo(300, 120, 0, 0);
+        Step(80);
+        Assert.Equal((300, 120), (other.x, other.y));
+    }
+
+    [Fact]
+    public void Others_do_not_jump_out_of_the_map()
+    {
+        other.arriveAt(440, 120);
+        other.moveTo(440, 120, 2.5f, -8);
+        Step(80);
+        Assert.Equal((LoadMapgame.wMapFull - 10, 120), (other.x, other.y));
+    }
+
     [Fact]
     public void A_killed_player_stays_down_until_revived()
     {

@@ -86,12 +86,19 @@ public partial class Char
         if (!isTile(ahead, y - h / 2, wallAhead)) return;
         if (!isSteered)
         {
-            stop();
+            stopAtReport();
             return;
         }
         vx = 0;
         x = besideWall(ahead);
         sendMove(true);
+    }
+
+    /// <summary>Ends a reported walk at a pit or a wall. The character has passed it in a jump, whose turns are not reported.</summary>
+    void stopAtReport()
+    {
+        resetCurMove();
+        stop();
     }
 
     /// <summary>Where a character stands that touches the wall of the tile ahead.</summary>
@@ -103,7 +110,7 @@ public partial class Char
     {
         if (!isSteered)
         {
-            stop();
+            stopAtReport();
             return;
         }
         if (x == cxSend && y == cySend) return;

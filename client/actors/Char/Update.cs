@@ -112,8 +112,7 @@ public partial class Char
     bool updateMe()
     {
         if (charFocus != null && (charFocus.isPhanThan() || !MapScr.listCharInMap.Contains(charFocus))) charFocus = null;
-        float within = insideMap(x);
-        if (x != within) (x, vx) = (within, 0);
+        stopAtEdge();
         // The server has refused the next map.
         if (Attempts.isOpen(EXIT) && !isAtExit) ischangingMap = false;
         bool isToGoOn = isWaitingInExit && MapScr.isClickAutoFind;
@@ -124,6 +123,12 @@ public partial class Char
         findFocus();
         reportStop();
         return false;
+    }
+
+    void stopAtEdge()
+    {
+        float within = insideMap(x);
+        if (x != within) (x, vx) = (within, 0);
     }
 
     static float insideMap(float x) => Math.Max(10, Math.Min(x, LoadMapgame.wMapFull - 10));
@@ -163,6 +168,7 @@ public partial class Char
     {
         if (GameCanvas.gameTick % 20 == 0 && charID >= 0) paintName = !isNameCovered();
         updateListMove();
+        if (statusM is S_JUMP or S_FALL) stopAtEdge();
         if (statusM is not (S_STAND or S_NOTHING)) return;
         (lcx, lcy) = (x, y);
         if (isReadyToMount()) isThuCuoi = true;
