@@ -210,7 +210,7 @@ public class ArrivalTests : PlayingTest
         { "05 0009 03E7 0140 0060", "1", () => $"{MapScr.listItemMap.Count}" },
         { "FA 0000000A 0009 0001 0140 0060", "2 320", () => $"{MapScr.listItemMap.Count} {MapScr.listItemMap[1].xTo}" },
         { "F2 0007", "True", () => $"{MapScr.listItemMap[0].isMePick}" },
-        { "F3 0007 0000000A", "2 1", () => $"{MapScr.listItemMap[0].status} {Other.dir}" },
+        { "F3 0007 0000000A", "2 -1", () => $"{MapScr.listItemMap[0].status} {Other.dir}" },
         { "F1 0007", "0", () => $"{MapScr.listItemMap.Count}" },
 
         // Bag, chest, equipment

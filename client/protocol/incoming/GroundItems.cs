@@ -66,6 +66,7 @@ public partial class GlobalMessage
             return;
         }
         item.setPoint(c.x, c.y - 10);
+        if (item.x != c.x) turn(c, item.x);
     }
 
     static void itemGone(Message m) => onGround(m.reader().readShort())?.vanish();
