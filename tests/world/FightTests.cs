@@ -95,6 +95,17 @@ public sealed class FightTests : FightingGame
         Assert.Equal(Me.nameMove, Me.nameAnim);
     }
 
+    // Then no attack is sent, and the server answers nothing.
+    [Fact]
+    public void A_blink_whose_target_has_died_ends_with_its_skill()
+    {
+        enterMeadow(BLADE, "/skills 42");
+        faceBoss(90);
+        pressSlot(1);
+        foreach (MonsterGame monster in MapScr.listMob) monster.startDie();
+        within(1, isAtRest, "rest");
+    }
+
     void cross(string crossing, MonsterGame target)
     {
         switch (crossing)

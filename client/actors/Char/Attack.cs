@@ -93,6 +93,8 @@ public partial class Char
     void endSkill()
     {
         (indexSkill, skillPaint, timeSkillPaint) = (0, null, 0);
+        // The answer to an attack ends a blink. If none was sent since the blink began, there will be no answer.
+        isBlinking &= lastTimeUseSkill > timeStartBlink;
         closeEffSkills();
         closeArrow();
     }
