@@ -79,6 +79,7 @@ public static class Answers
             Earnings.onAnswer(m.about as Earnings);
             isResult = true;
         }
+        else m.about = UnderWay.subjects.GetValueOrDefault(m.kind);
         if (mayAnswer) onReply(isText: m.command is SERVER_MESSAGE or SERVER_ALERT or ALERT_MESSAGE);
         // An NPC has answered, unless it is a notice to all players.
         if (MapScr.isWaitChar && m.command != SERVER_ALERT && (answersChoice || mayAnswer)) GlobalMessage.endWait();

@@ -29,6 +29,9 @@ public static class UnderWay
     public static Message last { get; private set; }
     static bool isOpen;
 
+    /// <summary>The subject of the last request of each kind, by which a late answer finds it after other requests.</summary>
+    public static readonly Dictionary<(sbyte, sbyte), object> subjects = [];
+
     /// <summary>The request for whose answer the player waits; null for none.</summary>
     public static Message request => isOpen ? last : null;
 
@@ -57,6 +60,7 @@ public static class UnderWay
     {
         if (!isSeen) sign?.pleasewait();
         (last, isOpen, UnderWay.movesThings, timeAsked) = (m, true, movesThings, Input.Moment);
+        subjects[m.kind] = m.about;
         timeLimit = GameCanvas.getTime() + LONGEST;
         pingsBefore = GlobalMessage.pingsUnderWay;
         Input.Delay(aim, isForWalking);
@@ -135,6 +139,7 @@ public static class UnderWay
     public static void forget()
     {
         last = null;
+        subjects.Clear();
         LastChoice.forget();
         Input.DropDelayed();
         end();

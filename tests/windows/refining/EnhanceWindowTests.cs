@@ -100,6 +100,21 @@ public sealed class EnhanceWindowTests : SmithyTest
         Assert.Equal((null, 2, mText.CUONGHOA_THANH_CONG[1] + 2), (Bag[1], Bag[3].template.id, Notice));
     }
 
+    // A text about something else has ended the wait for the first answer.
+    [Fact]
+    public void An_answer_counts_also_after_another_request()
+    {
+        Load();
+        StartWork();
+        MapScr.gI().closeWindows();
+        receive("E8 'Lan has won'");
+        frames(6);
+        Service.gI().sellItem(4, 1);
+        receive(Enhanced(true, "04"));
+        Assert.Equal((4, null, null), (Bag[0].upgrade, Bag[1], Bag[2]));
+        Assert.NotNull(UnderWay.request);
+    }
+
     // The first request was refused by a text, or not answered.
     [Fact]
     public void An_answer_after_its_ping_belongs_to_the_last_request()
