@@ -89,7 +89,7 @@ public static class PopupTopInfo
             glide();
             return;
         }
-        if (info.count >= 1 && infoWaitToShow.Count == 0)
+        if (info.count >= 1 && nextFromServer == null)
         {
             info.count--;
             showStart();
@@ -103,10 +103,13 @@ public static class PopupTopInfo
         objBg.Active = false;
     }
 
+    // The oldest waiting notice that is no chat line.
+    static ItemTextInfo nextFromServer => infoWaitToShow.Find(static waiting => !waiting.isChat);
+
     // Shows the next notice; a chat line only if nothing else waits. Returns false if it equals the current one.
     static bool takeNext()
     {
-        ItemTextInfo next = infoWaitToShow.Find(static waiting => !waiting.isChat) ?? infoWaitToShow[0];
+        ItemTextInfo next = nextFromServer ?? infoWaitToShow[0];
         infoWaitToShow.Remove(next);
         if (objBg == null) createUI();
         objBg.Active = true;

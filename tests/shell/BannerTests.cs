@@ -138,6 +138,17 @@ public class BannerTests : ShellTest
     }
 
     [Fact]
+    public void Chat_lines_wait_for_the_repeats_of_a_notice()
+    {
+        PopupTopInfo.addInfo("restart", 1, 3);
+        frames();
+        Wire.Receive("EB 'Lan' 'hello'");
+        frames(280);
+        Assert.Equal("restart", PopupTopInfo.info?.s);
+        Assert.Equal(["restart", "Lan: hello"], showAll());
+    }
+
+    [Fact]
     public void Blank_and_endless_lines_do_not_block_the_strip()
     {
         Wire.Receive($"EB 'Lan' '{new string(' ', 300)}'");
