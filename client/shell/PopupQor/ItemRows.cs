@@ -77,7 +77,7 @@ public partial class PopupQor
     protected void addPicture(Sprite picture)
     {
         int h = (int)mUILib.getHeight(picture);
-        listText.Add(new TextInfo(picture, 0, (hPopupInfo - InfoPanel.FOOT) / 2 - 10 - h));
+        listText.Add(new TextInfo(picture, 0, yPaint + 6 + h / 2));
         yPaint += h;
     }
 

@@ -66,7 +66,8 @@ public partial class PopupQor : IActionPopup
     public int slipText(string a0, sbyte font, int yPaint, int color)
     {
         int wLine = wRectPopupInfo - 20;
-        string[] lines = MyFontLib.getWidthTahoma(a0) > wLine ? MyFontLib.splitFontArrayTahoma(a0, wLine) : [a0];
+        bool isSplit = a0.Contains('\n') || MyFontLib.getWidthTahoma(a0) > wLine;
+        string[] lines = isSplit ? MyFontLib.splitFontArrayTahoma(a0, wLine) : [a0];
         foreach (string line in lines)
         {
             if (lines.Length > 1 && string.IsNullOrWhiteSpace(line)) continue;

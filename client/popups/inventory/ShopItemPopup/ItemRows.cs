@@ -45,7 +45,7 @@ public partial class ShopItemPopup
     {
         string unit = item.isTypeUIClanShop() ? mText.XU_CLAN : mText.XU;
         // This is also shown if the price is 0.
-        bool isForSilver = item is { buyCoinLock: 0, buyGold: 0 };
+        bool isForSilver = item.buyCoin > 0 || item is { buyCoinLock: 0, buyGold: 0 };
         if (!isFromShop(item) || !isForSilver) base.addPrice(item);
         else addPair(mText.PRICE_BUY, NO_COLOR, $"{GameCanvas.getMoneys(item.buyCoin)} {unit}", PRICE_ON_PAPER);
     }
