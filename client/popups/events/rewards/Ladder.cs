@@ -77,7 +77,7 @@ class Ladder
         bool isFirst = this.claimed == null, hasNext = claimed != this.claimed && claimed < reached;
         this.claimed = claimed;
         if (gifts.Length == 0 || !(isFirst || hasNext)) return;
-        for (int ahead = 2; ahead > 0; ahead--) tiers.view.Reveal(cellAt(Math.Min(claimed + ahead, gifts.Length - 1)));
+        for (int ahead = 2; ahead > 0; ahead--) tiers.view.Reveal(cellAt(Math.Clamp(claimed + ahead, 0, gifts.Length - 1)));
     }
 
     UIImage createCell(RewardGiftTemplateQor gift, int tier, bool isReached, bool isClaimed)

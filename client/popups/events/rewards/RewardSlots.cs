@@ -5,7 +5,10 @@ namespace Kessar;
 /// <summary>Draws rewards for all windows: the picture of one, or the slots of several in a cell.</summary>
 public static class RewardSlots
 {
-    /// <summary><c>coinSide</c> 0 leaves money at its picture's size. Only some windows show gold.</summary>
+    /// <summary>
+    /// <c>coinSide</c> 0 leaves money at its picture's size. Only some windows show gold.
+    /// <c>wSlot</c> is the slot's width where icons that nearly fill it are drawn smaller.
+    /// </summary>
     public record Look(float itemScale, float coinSide, bool showsGold = false, float wSlot = float.MaxValue);
 
     public static readonly Look small = new(0.7f, 10), full = new(1, 0);
@@ -42,7 +45,7 @@ public static class RewardSlots
     {
         UIImage slot = mUILib.CreateImage(parent, x, y, side, side, border);
         slot.Name = "slot";
-        createPicture(slot, reward, look with { wSlot = side });
+        createPicture(slot, reward, look);
         return slot;
     }
 

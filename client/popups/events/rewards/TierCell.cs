@@ -12,7 +12,7 @@ public static class TierCell
         UIImage cell = mUILib.createButton(row, x, 0, w, h, LoadData.sprButPassB[style], new Call(onClick));
         cell.Get<ImageClickButton>().image = null;
         float slot = Math.Min(mUILib.getWidth(LoadData.sprBorderPassB[style]), (w - 5) / 2);
-        RewardSlots.createGrid(cell, 3, slot, slot, LoadData.sprBorderPassB[style], rewards, RewardSlots.small);
+        RewardSlots.createGrid(cell, 3, slot, slot, LoadData.sprBorderPassB[style], rewards, RewardSlots.small with { wSlot = slot });
         return cell;
     }
 
