@@ -89,7 +89,9 @@ public static class PopupTopInfo
             glide();
             return;
         }
-        if (info.count >= 1 && nextFromServer == null)
+        // Neither chat nor the same notice ends its repeats.
+        bool hasNews = infoWaitToShow.Exists(static waiting => !waiting.isChat && waiting.s != info.s);
+        if (info.count >= 1 && !hasNews)
         {
             info.count--;
             showStart();
@@ -103,13 +105,10 @@ public static class PopupTopInfo
         objBg.Active = false;
     }
 
-    // The oldest waiting notice that is no chat line.
-    static ItemTextInfo nextFromServer => infoWaitToShow.Find(static waiting => !waiting.isChat);
-
     // Shows the next notice; a chat line only if nothing else waits. Returns false if it equals the current one.
     static bool takeNext()
     {
-        ItemTextInfo next = nextFromServer ?? infoWaitToShow[0];
+        ItemTextInfo next = infoWaitToShow.Find(static waiting => !waiting.isChat) ?? infoWaitToShow[0];
         infoWaitToShow.Remove(next);
         if (objBg == null) createUI();
         objBg.Active = true;

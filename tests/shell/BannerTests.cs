@@ -143,7 +143,9 @@ public class BannerTests : ShellTest
         PopupTopInfo.addInfo("restart", 1, 3);
         frames();
         Wire.Receive("EB 'Lan' 'hello'");
-        frames(280);
+        frames(100);
+        PopupTopInfo.addInfo("restart", 1, 3);
+        frames(180);
         Assert.Equal("restart", PopupTopInfo.info?.s);
         Assert.Equal(["restart", "Lan: hello"], showAll());
     }
