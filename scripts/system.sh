@@ -2,8 +2,14 @@
 
 say() { echo "$*" >&2; }
 
+# Microsoft's install script puts the SDK here. A start from the desktop may not have this folder in its PATH.
+PATH=$PATH:~/.dotnet
+# Programs find the runtime of an SDK outside the system's folders only by this variable, which may also name an older one.
+DOTNET_ROOT=$(dotnet --list-sdks 2>/dev/null | sed -n 's|^10\..*\[\(.*\)/sdk\]$|\1|p' | tail -n 1)
+export DOTNET_ROOT
+
 need_sdk() {
-  command -v dotnet >/dev/null && dotnet --list-sdks | grep -q '^10\.' && return
+  [ -n "$DOTNET_ROOT" ] && return
   say "The .NET 10 SDK is missing. See https://dot.net for how to install it."
   exit 1
 }

@@ -9,12 +9,12 @@ public sealed class FirstStartTests : IDisposable
     const string Compiler = """
         #!/bin/sh
         cd "$(dirname "$0")/.."
-        [ "$1" = publish ] || { echo 10.0.100; exit; }
+        [ "$1" = publish ] || { echo "10.0.100 [/opt/dotnet/sdk]"; exit; }
         mkdir busy || exit 1
         echo "$2" >>built
         sleep 0.7
         mkdir -p client/bin/Release/ready
-        printf '#!/bin/sh\necho playing\nexec sleep 300\n' >client/bin/Release/ready/kessar
+        printf '#!/bin/sh\necho playing\necho $DOTNET_ROOT\nexec sleep 300\n' >client/bin/Release/ready/kessar
         chmod +x client/bin/Release/ready/kessar
         rmdir busy
         [ ! -e slip ] || { rm slip; exit 1; }
@@ -47,7 +47,7 @@ public sealed class FirstStartTests : IDisposable
     Process start() => Process.Start(new ProcessStartInfo(Path.Combine(folder, "play"), ["--help"])
     {
         RedirectStandardOutput = true,
-        Environment = { ["PATH"] = $"{Path.Combine(folder, "tools")}:{Environment.GetEnvironmentVariable("PATH")}" },
+        Environment = { ["PATH"] = $"{Path.Combine(folder, "tools")}:{Environment.GetEnvironmentVariable("PATH")}", ["DOTNET_ROOT"] = "/an/older/one" },
     });
 
     [Theory]
@@ -70,5 +70,14 @@ public sealed class FirstStartTests : IDisposable
         Assert.Equal(end == First.Plays ? "playing" : null, first.StandardOutput.ReadLine());
         Assert.Equal(programs, File.ReadLines(log).Count());
         foreach (Process each in new[] { first, second }) each.Kill(entireProcessTree: true);
+    }
+
+    [Fact]
+    public void The_game_uses_the_runtime_of_the_SDK_that_has_built_it()
+    {
+        using Process game = start();
+        game.StandardOutput.ReadLine();
+        Assert.Equal("/opt/dotnet", game.StandardOutput.ReadLine());
+        game.Kill(entireProcessTree: true);
     }
 }
