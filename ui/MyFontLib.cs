@@ -192,20 +192,6 @@ public static class MyFontLib
         return [.. chaText.Select(c => pixelWidths[row - 1][baseLetters.IndexOf(baseOf(c))] / zoom)];
     }
 
-    static char baseOf(char c) => c switch
-    {
-        >= '0' and <= '9' => '0',
-        _ when baseLetters.Contains(c) => c,
-        _ => withoutTone(c.ToString().Normalize(System.Text.NormalizationForm.FormD)),
-    };
-
-    // The first letter, with its horn when it has one.
-    static char withoutTone(string parts) => (parts[0], parts.Contains('\u031B')) switch
-    {
-        ('o', true) => 'ơ',
-        ('O', true) => 'Ơ',
-        ('u', true) => 'ư',
-        ('U', true) => 'Ư',
-        var (letter, _) => letter,
-    };
+    // In chaText, letters with marks follow the plain letter of the same case.
+    static char baseOf(char c) => chaText[..(chaText.IndexOf(c) + 1)].Last(plain => baseLetters.Contains(plain) && char.IsUpper(plain) == char.IsUpper(c));
 }
