@@ -159,7 +159,7 @@ public class StartUpTests : GameTest
 
         string fetchList()
         {
-            using HttpClient http = new();
+            using HttpClient http = new(new HttpClientHandler { UseProxy = false });
             return http.GetStringAsync(address + "/krov/sv_pc_zorvek.txt").Result;
         }
 

@@ -33,10 +33,10 @@ sealed class RealGame : IDisposable
     /// <summary>Starts the game by a double click on ./play, and again after it has ended. Nobody reads its errors.</summary>
     public RealGame(Desktop desktop) : this(desktop, ["/bin/sh", "-c", "for click in 1 2; do \"$0\" \"$@\" 2>/dev/null; done", play], []) { }
 
-    /// <summary>Starts the game from a folder for players, without the sources.</summary>
-    public RealGame(PlayersFolder folder) : this(new Desktop(), [Path.Combine(folder.Root, "kessar")], []) { }
+    /// <summary>Starts the game from a folder for players, without the sources. With a folder for its data, it needs no home.</summary>
+    public RealGame(PlayersFolder folder) : this(new Desktop(), [Path.Combine(folder.Root, "kessar")], [], nowhere) { }
 
-    RealGame(Desktop desktop, string[] command, string[] options)
+    RealGame(Desktop desktop, string[] command, string[] options, string home = null)
     {
         Desktop = desktop;
         FileSystemInfo link = File.CreateSymbolicLink(Path.Combine(data.FullName, "play"), command[0]);
@@ -45,10 +45,10 @@ sealed class RealGame : IDisposable
             RedirectStandardOutput = true, RedirectStandardError = true,
             Environment =
             {
-                // With a folder for its data, the game needs no home.
-                ["HOME"] = nowhere, ["XDG_DATA_HOME"] = nowhere,
-                // Newer graphics drivers report a home without room for their cache.
-                ["MESA_SHADER_CACHE_DISABLE"] = "true",
+                // The rehearsal measures with the fonts of the real home.
+                ["HOME"] = home ?? Environment.GetEnvironmentVariable("HOME"), ["XDG_DATA_HOME"] = home ?? Environment.GetEnvironmentVariable("XDG_DATA_HOME"),
+                // Some graphics drivers report a home without room for their cache, or a machine without a graphics card.
+                ["MESA_SHADER_CACHE_DISABLE"] = "true", ["LIBGL_ALWAYS_SOFTWARE"] = "true",
                 // As for a player who asks all programs for Wayland.
                 ["DISPLAY"] = Desktop.Display, ["SDL_VIDEODRIVER"] = "wayland",
                 // Neither the speakers nor the saved passwords of the person who runs the tests.
