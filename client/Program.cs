@@ -7,7 +7,7 @@ namespace Kessar;
 
 static class Program
 {
-    const int WORLD_IS_WRONG = 1, WRONG_OPTION = 2, FOLDER_IN_USE = 3;
+    const int WORLD_IS_WRONG = 1, WRONG_OPTION = 2, FOLDER_IN_USE = 3, NO_DISPLAY = 4;
     const string ICON = "icnApp_IOS";
 
     static readonly Lock crash = new();
@@ -37,6 +37,12 @@ static class Program
         {
             Console.Error.WriteLine($"{e.Message}\n\n{Options.Help}");
             return WRONG_OPTION;
+        }
+        if (!Window.ReachDisplay())
+        {
+            string x11 = Environment.GetEnvironmentVariable("DISPLAY"), wayland = Environment.GetEnvironmentVariable("WAYLAND_DISPLAY");
+            Console.Error.WriteLine($"No display can be reached: DISPLAY is \"{x11}\", WAYLAND_DISPLAY is \"{wayland}\".");
+            return NO_DISPLAY;
         }
         DataFolder.root = options.Data;
         if (!DataFolder.claim())

@@ -22,6 +22,8 @@ static unsafe class Devices
         Sdl.PreferX11();
         // Otherwise a graphics driver that can't be loaded ends the process without a word.
         SystemErrors.Ignore("libX11.so.6", "XSetErrorHandler");
+        // Otherwise a search for a Wayland desktop where there is none may write to the terminal.
+        SystemErrors.Ignore("libwayland-client.so.0", "wl_log_set_handler_client");
         // The game uses no game pads. The library would poll a connected one a thousand times a second, even while the game rests.
         Sdl.SetHint("SDL_AUTO_UPDATE_JOYSTICKS", "0");
         Typing.Prepare();

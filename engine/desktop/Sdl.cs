@@ -50,13 +50,22 @@ static unsafe partial class Sdl
 
     public const string Wayland = "wayland", X11 = "x11";
 
-    /// <summary>Overrides a player's choice of Wayland for all programs: there the window would have no frame on some desktops, and no input method.</summary>
+    /// <summary>
+    /// Overrides a player's choice of Wayland for all programs: there the window would have no frame on some desktops, and no input method.
+    /// Without a choice, the library would open an invisible window if it reached neither.
+    /// </summary>
     public static void PreferX11()
     {
         const string Choice = "SDL_VIDEODRIVER";
-        bool isForWayland = Environment.GetEnvironmentVariable(Choice)?.StartsWith(Wayland) == true;
-        if (isForWayland) Insist(Choice, $"{X11},{Wayland}");
+        string? chosen = Environment.GetEnvironmentVariable(Choice);
+        bool isForOther = !string.IsNullOrEmpty(chosen) && !chosen.StartsWith(Wayland);
+        if (OperatingSystem.IsLinux() && !isForOther) Insist(Choice, $"{X11},{Wayland}");
     }
+
+    public const uint Video = 0x20;
+
+    [LibraryImport(Library, EntryPoint = "SDL_InitSubSystem")]
+    public static partial int Start(uint part);
 
     public static string? VideoDriver => Marshal.PtrToStringUTF8(GetVideoDriver());
 

@@ -53,6 +53,13 @@ public sealed class Window : Game
     /// <summary>Called whenever a new picture is on the screen.</summary>
     internal static Action? FrameShown { get; set; }
 
+    /// <summary>Connects to the display; false if none can be reached.</summary>
+    public static bool ReachDisplay()
+    {
+        Devices.Prepare();
+        return Sdl.Start(Sdl.Video) == 0;
+    }
+
     /// <summary>Opens the window and returns when the game has ended. The icon is a picture of the resources. Start is called before the first picture, opened after it.</summary>
     public static void Run(string title, string icon, Action start, Action opened)
     {

@@ -182,7 +182,12 @@ public class StartUpTests : GameTest
     {
         const int FOLDER_IN_USE = 3;
         Assert.True(DataFolder.claim());
-        using Process second = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "kessar"), ["--data", DataFolder.root]) { RedirectStandardError = true });
+        using Process second = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "kessar"), ["--data", DataFolder.root])
+        {
+            RedirectStandardError = true,
+            // The game asks for a display first.
+            Environment = { ["SDL_VIDEODRIVER"] = "dummy" },
+        });
         string words = second.StandardError.ReadToEnd();
         second.WaitForExit();
         DataFolder.release();

@@ -58,9 +58,19 @@ public sealed class PlayTests
     }
 
     [Fact]
+    public void An_unreachable_display_is_named_and_ends_the_game()
+    {
+        using RealGame game = new(new Desktop(), "DISPLAY=:999 WAYLAND_DISPLAY=none \"$@\"");
+        game.Until(() => game.HasEnded && !game.Errors.IsEmpty, "the end of the game, and its reason");
+        Assert.Equal(4, game.ExitCode);
+        Assert.Contains(":999", Assert.Single(game.Errors));
+    }
+
+    [Fact]
     public void A_missing_graphics_driver_is_reported_once()
     {
-        using RealGame game = new(new Desktop("-extension", "GLX"));
+        // Two double clicks, one after the other: nobody reads the errors.
+        using RealGame game = new(new Desktop("-extension", "GLX"), "for click in 1 2; do \"$@\" 2>/dev/null; done");
         game.Until(() => game.ShowsAnything, "the notice");
         game.SavePicture("no-driver");
         game.Until(() => game.HasEnded && game.HasFallenSilent, "the end of the game and of its output, while the notice is read");

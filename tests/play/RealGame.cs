@@ -30,8 +30,8 @@ sealed class RealGame : IDisposable
     /// <summary>Starts the game by ./play.</summary>
     public RealGame(params string[] options) : this(new Desktop(), [play], options) { }
 
-    /// <summary>Starts the game by a double click on ./play, and again after it has ended. Nobody reads its errors.</summary>
-    public RealGame(Desktop desktop) : this(desktop, ["/bin/sh", "-c", "for click in 1 2; do \"$0\" \"$@\" 2>/dev/null; done", play], []) { }
+    /// <summary>Starts the game by a line for the shell, in which "$@" is ./play.</summary>
+    public RealGame(Desktop desktop, string line) : this(desktop, ["/bin/sh", "-c", line, "", play], []) { }
 
     /// <summary>Starts the game from a folder for players, without the sources. With a folder for its data, it needs no home.</summary>
     public RealGame(PlayersFolder folder) : this(new Desktop(), [Path.Combine(folder.Root, "kessar")], [], nowhere) { }
