@@ -4,7 +4,7 @@ using Kessar.Engine.Desktop;
 namespace Kessar;
 
 /// <summary>
-/// Tells the player why the game has ended, in a message box of the system. Used only without a terminal, as after a double click.
+/// Tells the player why the game has ended: in the terminal, or without one, as after a double click, in a message box of the system.
 /// A second process shows it, so that the game itself can end at once: then its server saves, and the game can be started again.
 /// </summary>
 static class FailureNotice
@@ -14,7 +14,11 @@ static class FailureNotice
     /// <summary>The text is given by the name of its field, since no texts may be loaded yet.</summary>
     public static void open(string field)
     {
-        if (Terminal.isRead()) return;
+        if (Terminal.isRead())
+        {
+            Console.Error.WriteLine(mText.inEveryLanguage(field));
+            return;
+        }
         // A program that waits for the end of the game's output must not wait for the player to read.
         Process.Start(new ProcessStartInfo(Environment.ProcessPath, [OPTION, field, DataFolder.root, LogFile.path ?? ""])
         {

@@ -18,7 +18,7 @@ public sealed class Window : Game
     readonly Action start;
     readonly Speakers speakers = new();
     readonly Stopwatch watch = Stopwatch.StartNew();
-    readonly Task fonts = Task.Run(Font.WarmUp);
+    readonly Task fonts;
     readonly string icon;
     Renderer renderer = null!;
     Pace pace = null!;
@@ -30,9 +30,9 @@ public sealed class Window : Game
     // Fingerprint of the dark picture that is on the screen; null while the scene is lit.
     int? darkPicture;
 
-    Window(string title, string icon, Action start, Action opened)
+    Window(string title, string icon, Task fonts, Action start, Action opened)
     {
-        (this.icon, this.start, this.opened) = (icon, start, opened);
+        (this.icon, this.fonts, this.start, this.opened) = (icon, fonts, start, opened);
         graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -66,10 +66,26 @@ public sealed class Window : Game
         Heaps.KeepSmall();
         GameLoop.Resting += Heaps.TidyIfWorthIt;
         Resources.AllDrawn = Heaps.ReturnUnused;
-        Devices.Prepare();
-        Sdl.SetHint("SDL_APP_NAME", title);
-        using var window = new Window(title, icon, start, opened);
-        window.Run();
+        Task fonts = Task.Run(Font.WarmUp);
+        try
+        {
+            Open();
+        }
+        catch (NoSuitableGraphicsDeviceException) when (Sdl.VideoDriver == Sdl.X11)
+        {
+            // Some remote displays have OpenGL only by EGL.
+            Sdl.SetHint("SDL_VIDEO_X11_FORCE_EGL", "1");
+            Open();
+        }
+
+        void Open()
+        {
+            // The end of an earlier window has cleared the hints.
+            Devices.Prepare();
+            Sdl.SetHint("SDL_APP_NAME", title);
+            using var window = new Window(title, icon, fonts, start, opened);
+            window.Run();
+        }
     }
 
     protected override void Initialize()

@@ -67,10 +67,17 @@ public sealed class PlayTests
     }
 
     [Fact]
+    public void Where_GLX_fails_the_window_opens_by_EGL()
+    {
+        using RealGame game = new(new Desktop("-extension", "GLX"), "\"$@\"");
+        game.Until(() => isServed(game), "the first words with the practice server, which starts after the first picture");
+    }
+
+    [Fact]
     public void A_missing_graphics_driver_is_reported_once()
     {
         // Two double clicks, one after the other: nobody reads the errors.
-        using RealGame game = new(new Desktop("-extension", "GLX"), "for click in 1 2; do \"$@\" 2>/dev/null; done");
+        using RealGame game = new(new Desktop("-extension", "GLX"), "for click in 1 2; do SDL_VIDEO_EGL_DRIVER=none \"$@\" 2>/dev/null; done");
         game.Until(() => game.ShowsAnything, "the notice");
         game.SavePicture("no-driver");
         game.Until(() => game.HasEnded && game.HasFallenSilent, "the end of the game and of its output, while the notice is read");
