@@ -6,7 +6,7 @@ namespace Kessar;
 /// <summary>A speech bubble over the head of a character or monster.</summary>
 public class ChatPopupEff : Effect02
 {
-    const int WIDE = 100, NARROW = 64, SHORT_TEXT = 10, MARGIN = 10, LINE = 12, RIDER = 25, TEXT_COLOR = 0x3E3E3E;
+    const int WIDE = 100, NARROW = 64, SHORT_TEXT = 10, MARGIN = 10, LINE = 12, TEXT_COLOR = 0x3E3E3E;
 
     // How far the tail stands out, and the gap between two bubbles.
     const int TAIL = 6, GAP = 1;
@@ -61,7 +61,15 @@ public class ChatPopupEff : Effect02
         return this;
     }
 
-    void follow() => ch = (c?.h ?? mon.H()) + MARGIN;
+    // Rises above each name that appears, and stays there: menus hide names for a while, and those of NPCs bob.
+    void follow()
+    {
+        ch = Math.Max(ch, (c?.hSeen ?? mon.H()) + MARGIN);
+        DisplayObject speaker = c != null ? c.obj : mon.obj;
+        if (speaker == null) return;
+        foreach (DisplayObject sign in speaker.Children)
+            if (sign is WorldText { Visible: true } name) ch = Math.Max(ch, name.Y / Char.unit);
+    }
 
     public override void update()
     {
@@ -81,8 +89,7 @@ public class ChatPopupEff : Effect02
         if (objBg == null) create();
         objBg.Active = c?.isConcealed != true;
         Vector2 feet = c?.painted ?? mon.painted;
-        float lift = ch + height / 2 + MARGIN + (c?.isThuCuoi == true ? RIDER : 0);
-        Vector2 home = feet - new Vector2(0, lift);
+        Vector2 home = feet - new Vector2(0, ch + TAIL + height / 2);
         // Outside the view, no free place is searched: in a crowd that takes long.
         place = GameCanvas.isPaint((int)feet.X, (int)feet.Y) ? clear(home) : home;
         bool isOpening = sayRun > 1;

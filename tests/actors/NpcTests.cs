@@ -33,6 +33,18 @@ public class NpcTests : CreatureTest
         Assert.True(NpcGame.img988.obj.Visible);
     }
 
+    [Fact]
+    public void Speech_begins_above_the_speakers_name()
+    {
+        NpcGame npc = Npc(3);
+        Me.npcFocus = npc;
+        npc.fixUpdate();
+        ChatPopupEff bubble = ChatPopupEff.addChatPopup("Hello", 100, npc);
+        bubble.fixUpdate();
+        Engine.Clip box = bubble.objBg.ScreenRect;
+        Assert.InRange((box.Y + box.Height) / GameMidlet.zoomLevel, 0, npc.y + npc.textName.y);
+    }
+
     [Theory]
     [InlineData(3, 0.8f)]
     [InlineData(38, 0)]

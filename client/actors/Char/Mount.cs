@@ -17,7 +17,7 @@ public partial class Char
     };
 
     /// <summary>The length of a design unit in the world.</summary>
-    static float unit => GameCanvas.perWScreen * GameMidlet.zoomLevel;
+    public static float unit => GameCanvas.perWScreen * GameMidlet.zoomLevel;
 
     /// <summary>Where the rider of a mount sits: how far toward the front, and how far up.</summary>
     public static Vector2 getPosCharOnThuNuoi(int id) => seats.TryGetValue(id, out int row) ? posChar[row] : Vector2.Zero;
