@@ -54,6 +54,20 @@ public class MonsterTests : CreatureTest
     }
 
     [Fact]
+    public void A_monster_glides_but_its_next_picture_does_not()
+    {
+        MonsterGame monster = Monster(300);
+        monster.getTemplate().spr = [Picture(20, 10), Picture(20, 30)];
+        InStep(monster.fixUpdate);
+        monster.x += 4;
+        monster.setFrameObj(new() { listImg = [new() { ID = 1, dx = -10, dy = -30 }] });
+        InStep(monster.fixUpdate);
+        WorldSprite piece = monster.imgRender[0].obj;
+        Assert.NotEqual(monster.obj.Position, monster.obj.ShownPosition);
+        Assert.Equal(piece.Position, piece.ShownPosition);
+    }
+
+    [Fact]
     public void A_perched_flyer_takes_off_again()
     {
         MonsterGame monster = Monster(300, Ground + 3, MonsterGame.T_FLY_DAU, 0);

@@ -214,6 +214,7 @@ public partial class Char
         if (frame < frames.Length)
             imgDust = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgDust, dustX + ahead * dir, dustY, frames[frame], GROUND_ORDER,
                 "imgDustRender", mSpriteRender.BOTTOM_CENTER, dirDus == 1 ? mSpriteRender.TRANS_NONE : mSpriteRender.TRANS_MIRROR);
+        imgDust?.obj.PutAt(imgDust.obj.Position);
     }
 
     /// <summary>Removes everything from the map except mount and pet.</summary>

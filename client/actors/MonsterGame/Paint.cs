@@ -128,6 +128,8 @@ public partial class MonsterGame
             int order = id == PET ? PET_ORDER + i + 5 * INDEX_LAYER_PET : BODY_ORDER + i;
             imgRender[i] = mSpriteRender.paintSetPosition(obj, imgRender[i], left, pieces[i].dy, picture, order, "MonsterGame imgRender",
                 mSpriteRender.TOP_LEFT, turned);
+            // Only the whole monster glides: pictures of other sizes have their middles elsewhere.
+            imgRender[i].obj.PutAt(imgRender[i].obj.Position);
         }
     }
 
