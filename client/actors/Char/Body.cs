@@ -120,6 +120,7 @@ public partial class Char
         face();
         addEffToChar();
         dress();
+        playMotion();
     }
 
     void dress()

@@ -201,44 +201,35 @@ public partial class Char
             setStatus(S_STAND);
             return;
         }
+        playMotion();
         switch (statusM)
         {
             case S_STAND:
-                setAnim(isRunningOn ? nameMove : nameStand, true, false);
                 updateCharStand();
                 break;
-            case S_NOTHING:
-                setAnim(nameStand, true, false);
-                break;
             case S_RUN:
-                setAnim(nameMove, true, false);
                 updateRun();
                 if (isPinned) y = itMe().xOnlyMoveLR;
                 break;
             case S_JUMP:
-                setAnim(nameJump, true, false);
                 updateJump();
                 break;
             case S_FALL:
-                setAnim(isFJump ? nameJump : nameFall, true, false);
                 updateFall();
                 break;
             case S_DEADFLY:
                 updateCharDeadFly();
                 break;
             case S_AUTOJUMP:
-                setAnim(nameJump, true, false);
                 updateCharAutoJump();
                 break;
             case S_WATER_RUN:
-                setAnim(nameMove, true, false);
                 updateWaterRun();
                 break;
             case S_WATER_DOWN:
                 updateWaterDown();
                 break;
             case SKILL_STAND:
-                setAnim(nameStand, true, false);
                 setAttk();
                 break;
             case S_DEAD:
@@ -246,6 +237,21 @@ public partial class Char
                 wakeWithHealth();
                 break;
         }
+    }
+
+    /// <summary>Plays the animation of the current state, which waits for the end of an attack.</summary>
+    void playMotion()
+    {
+        string motion = statusM switch
+        {
+            S_STAND when isRunningOn => nameMove,
+            S_STAND or S_NOTHING or SKILL_STAND => nameStand,
+            S_RUN or S_WATER_RUN => nameMove,
+            S_JUMP or S_AUTOJUMP => nameJump,
+            S_FALL => isFJump ? nameJump : nameFall,
+            _ => null,
+        };
+        if (motion != null) setAnim(motion, true, false);
     }
 
     void updateMoveFast()
