@@ -61,12 +61,13 @@ public static class ChatLines
         return broken[Math.Max(broken.Count - count, 0)..];
     }
 
-    /// <summary>Puts the speaker's name before as much of a line's end as fits.</summary>
+    /// <summary>Puts the speaker's name before as many of a line's last words as fit, or before the end of a word that is too wide.</summary>
     static string join(string head, string words, int width)
     {
         string name = head + ": …";
         int room = width - MyFontLib.getWidthTahoma(name[read(head).Prefix..]), cut = 0;
         while (cut < words.Length && (MyFontLib.getWidthTahoma(words[cut..]) > room || MyFontLib.letterStart(words, cut) < cut)) cut++;
+        cut = Enumerable.Range(cut, words.Length - cut).FirstOrDefault(at => ThaiWords.StartOf(words, at) == at || words[at - 1] == ' ', cut);
         return name + PersonRow.inColor(words[cut..], MESSAGE);
     }
 

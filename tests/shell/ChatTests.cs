@@ -277,11 +277,11 @@ public class ChatTests : ShellTest
 
     // The newest line takes more rows than the box has, and the player scrolls up.
     [Fact]
-    public void The_first_row_of_the_small_box_names_its_speaker()
+    public void The_small_box_begins_with_the_speaker_and_a_whole_word()
     {
         say(string.Join(' ', Enumerable.Range(0, 60).Select(i => $"word{i}")));
-        Assert.StartsWith("Ai: …", miniLines[0].Text, StringComparison.Ordinal);
-        Assert.StartsWith("Ai: …", miniLines[^2].Text, StringComparison.Ordinal);
+        Assert.Matches("^Ai: …<color=#.{6}>word", miniLines[0].Text);
+        Assert.Matches("^Ai: …<color=#.{6}>word", miniLines[^2].Text);
     }
 
     static UIText[] miniLines => [.. mini.objListText.Children.Cast<UIText>()];
