@@ -62,11 +62,11 @@ public class ZonePopupQor : MapViewPopup
         for (int n = r.readByte(); n > 0; n--)
             listKenh.Add(new() { ID = r.readByte(), name = r.readUTF(), IP = r.readUTF(), port = r.readInt(), status = r.readByte() });
         int count = r.readByte();
-        maxPlayer = r.readByte();
+        maxPlayer = r.readUnsignedByte();
         while (listZone.Count < count && r.available() >= 2)
         {
-            listZone.Add(r.readByte());
-            pts.Add(r.readByte());
+            listZone.Add(r.readUnsignedByte());
+            pts.Add(r.readUnsignedByte());
         }
     }
 
