@@ -51,19 +51,7 @@ public partial class GlobalMessage
         else if (monsterAt(target) is { } monster) companion.setAttackMonster(monster);
     }
 
-    static void companionMoved(Message m)
-    {
-        int ownerId = m.reader().readInt();
-        short x = m.reader().readShort();
-        short y = m.reader().readShort();
-        bool isJump = m.reader().available() > 0;
-        float dx = isJump ? m.reader().readByte() / 10f : 0;
-        float dy = isJump ? m.reader().readByte() / 10f : 0;
-
-        if (MapScr.getCharInMap(ownerId)?.sumonQuyenTruc is not { } companion) return;
-        if (m.isInGame) companion.moveTo(x, y, dx, dy);
-        else companion.arriveAt(x, y);
-    }
+    static void companionMoved(Message m) => move(m, ownerId => MapScr.getCharInMap(ownerId)?.sumonQuyenTruc);
 
     static void companionLeft(Message m) => person(m.reader().readInt())?.dismissCompanion();
 }

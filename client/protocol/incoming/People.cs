@@ -20,7 +20,12 @@ public partial class GlobalMessage
 
     static void characterMoved(Message m)
     {
-        if (m.reader().available() < sizeof(int)) return;
+        if (m.reader().available() >= sizeof(int)) move(m, MapScr.getCharInMap);
+    }
+
+    /// <summary>Reads an id, a place and perhaps the speed of a jump, and moves the character found by the id.</summary>
+    static void move(Message m, Func<int, Char> find)
+    {
         int charId = m.reader().readInt();
         short x = m.reader().readShort();
         short y = m.reader().readShort();
@@ -28,7 +33,7 @@ public partial class GlobalMessage
         float dx = isJump ? m.reader().readByte() / 10f : 0;
         float dy = isJump ? m.reader().readByte() / 10f : 0;
 
-        if (MapScr.getCharInMap(charId) is not { } c) return;
+        if (find(charId) is not { } c) return;
         if (m.isInGame) c.moveTo(x, y, dx, dy);
         else c.arriveAt(x, y);
     }
