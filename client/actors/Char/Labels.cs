@@ -88,7 +88,7 @@ public partial class Char
             if (!MapScr.isWaitChar) (text, color) = (countdown(MapScr.textWaitAction + " ", MapScr.timeWaitAction, ""), CYAN);
             else if (dots < mText.PLEASEWAIT_DOT.Length) (text, color) = (mText.PLEASEWAIT_DOT[dots], WHITE);
         }
-        else if (iAutoFire > 0 && LoadMapgame.mapID is not (0 or 56 or 73 or 161)) (text, color) = (mText.auto, YELLOW);
+        else if (iAutoFire > 0 && !MapPopupQor.isSealed(LoadMapgame.mapID)) (text, color) = (mText.auto, YELLOW);
         writeName(text, color);
     }
 

@@ -152,7 +152,7 @@ public partial class MapScr
     }
 
     /// <summary>Towns, villages and academies.</summary>
-    public bool mapShowShop() => LoadMapgame.mapID is 1 or 10 or 17 or 22 or 27 or 32 or 38 or 43 or 48 or 72 or 110 or 129 or 160;
+    public bool mapShowShop() => Char.itMe().isLang() || LoadMapgame.mapID is 110 or 129 or 160;
 
     public bool mapShowLatHinh() => LoadMapgame.mapID is 1 or 22 or 27 or 72;
 
