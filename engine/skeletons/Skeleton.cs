@@ -54,14 +54,6 @@ public sealed class Skeleton : EngineObject
         }
     }
 
-    /// <summary>False for an unknown name, which changes nothing.</summary>
-    public bool SetSkin(string name)
-    {
-        if (Data.FindSkin(name) is not { } found) return false;
-        Skin = found;
-        return true;
-    }
-
     /// <summary>Shows every slot's plain picture until the animation changes it.</summary>
     public void ResetSlots()
     {

@@ -66,7 +66,7 @@ public class ArtTests : GameTest
         Assert.Empty(cast[path].Looks.Except(skeleton.Data.SkinNames));
         Assert.Empty(cast[path].Movements.Except(skeleton.Data.AnimationNames));
 
-        foreach (string look in skeleton.Data.SkinNames) skeleton.SetSkin(look);
+        foreach (string look in skeleton.Data.SkinNames) skeleton.Skin = skeleton.Data.FindSkin(look);
         Resources.Finish();
         GameLoop.Failed -= faults.Add;
         Assert.Empty(faults);
