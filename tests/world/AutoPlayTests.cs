@@ -65,11 +65,7 @@ public sealed class AutoPlayTests : SteppedGame
     {
         arrive("Mai");
         emptyBag();
-        MapPopupQor journey = MapPopupQor.gI();
-        Map.doButIcon(MapScr.BUT_WORLD_MAP);
-        (int x, int y) = WorldPlaces.POS_MAP[Harbour];
-        journey.findMapNearestPoint(x, y);
-        journey.clickButton(MapPopupQor.GO);
+        setOut(Harbour);
         within(120, () => isOnMap(Harbour), "the harbour");
         frames(100);
         Assert.False(MapScr.isGoToMap || Me.isFindPath);
@@ -422,13 +418,7 @@ public sealed class AutoPlayTests : SteppedGame
         arrive("Mai");
         emptyBag();
         if (leader != "the guide on the last map") travel(Field);
-        if (leader == "the world map")
-        {
-            Map.doButIcon(MapScr.BUT_WORLD_MAP);
-            (int x, int y) = WorldPlaces.POS_MAP[Town];
-            MapPopupQor.gI().findMapNearestPoint(x, y);
-            MapPopupQor.gI().clickButton(MapPopupQor.GO);
-        }
+        if (leader == "the world map") setOut(Town);
         else if (leader == "a row") Map.clickTask(MapScr.SIDE_ROW, null);
         else
         {

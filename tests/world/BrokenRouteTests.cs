@@ -16,8 +16,6 @@ public sealed class BrokenRouteTests : SteppedGame
         Array.Clear(server.Game.Players.Single().Self.Bag);
     }
 
-    static MapPopupQor Journey => MapPopupQor.gI();
-
     void HuntInField()
     {
         travel(Field);
@@ -61,9 +59,7 @@ public sealed class BrokenRouteTests : SteppedGame
         AssertStaysOn(School);
 
         StartWayBack();
-        Map.doButIcon(MapScr.BUT_WORLD_MAP);
-        Journey.findMapNearestPoint(WorldPlaces.POS_MAP[160].x, WorldPlaces.POS_MAP[160].y);
-        Journey.clickButton(MapPopupQor.GO);
+        setOut(160);
         until(() => isOnMap(160), "the journey's end");
         AssertStaysOn(160);
 
@@ -110,9 +106,7 @@ public sealed class BrokenRouteTests : SteppedGame
         AssertEndsHere();
 
         // The path ends during a journey.
-        Map.doButIcon(MapScr.BUT_WORLD_MAP);
-        Journey.findMapNearestPoint(WorldPlaces.POS_MAP[FarSchool].x, WorldPlaces.POS_MAP[FarSchool].y);
-        Journey.clickButton(MapPopupQor.GO);
+        setOut(FarSchool);
         LoadMapgame.vLink.Clear();
         Me.stopFindPath();
         AssertEndsHere();

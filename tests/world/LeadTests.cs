@@ -169,9 +169,7 @@ public sealed class LeadTests : SteppedGame
                 break;
             case "the world map":
                 travel(Field);
-                MapPopupQor.gI().init(null, null, false);
-                MapPopupQor.gI().findMapNearestPoint(WorldPlaces.POS_MAP[Town].x, WorldPlaces.POS_MAP[Town].y);
-                MapPopupQor.gI().clickButton(MapPopupQor.GO);
+                setOut(Town);
                 break;
             case "the guide":
                 travel(Field);

@@ -28,11 +28,7 @@ public sealed class MatchTests : SteppedGame
         switch (leader)
         {
             case "a quest": Map.clickTask(MapScr.SIDE_ROW, null); break;
-            case "the world map":
-                MapPopupQor.gI().init(null, null, false);
-                MapPopupQor.gI().findMapNearestPoint(WorldPlaces.POS_MAP[Town].x, WorldPlaces.POS_MAP[Town].y);
-                MapPopupQor.gI().clickButton(MapPopupQor.GO);
-                break;
+            case "the world map": setOut(Town); break;
             default: pressAutoPlay(); break;
         }
     }

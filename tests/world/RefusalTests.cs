@@ -92,15 +92,7 @@ public sealed class RefusalTests : SteppedGame
     {
         comeAsVeteran();
         emptyBag();
-        setOut();
-    }
-
-    static void setOut()
-    {
-        MapPopupQor journey = MapPopupQor.gI();
-        Map.doButIcon(MapScr.BUT_WORLD_MAP);
-        journey.findMapNearestPoint(WorldPlaces.POS_MAP[Lake].x, WorldPlaces.POS_MAP[Lake].y);
-        journey.clickButton(MapPopupQor.GO);
+        setOut(Lake);
     }
 
     void followQuestToTown()
@@ -397,7 +389,7 @@ public sealed class RefusalTests : SteppedGame
         int requests = 0;
         line.OnSend += m => requests += m.command == CmdMsg.ITEM_CHANGEMAP ? 1 : 0;
         refuse(MainCommand.UseTravelScroll, how, player => player.GoTo(player.Game.World.Maps[SnowTown]));
-        if (way == "a journey") setOut();
+        if (way == "a journey") setOut(Lake);
         else
         {
             travel(Lake);

@@ -178,9 +178,7 @@ public sealed class LaterQuestTests : StoryGame
                 follow(() => Me.questStep == (10, 0) && Box == null);
                 break;
             case "the world map":
-                Map.doButIcon(MapScr.BUT_WORLD_MAP);
-                MapPopupQor.gI().findMapNearestPoint(WorldPlaces.POS_MAP[CAVE].x, WorldPlaces.POS_MAP[CAVE].y);
-                MapPopupQor.gI().clickButton(MapPopupQor.GO);
+                setOut(CAVE);
                 break;
             case "the guide":
                 Map.moveToNpc(CAVE, OFFICER, 0);
