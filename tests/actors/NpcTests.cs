@@ -1,5 +1,3 @@
-using Kessar.Engine;
-
 namespace Kessar.Tests;
 
 public class NpcTests : CreatureTest

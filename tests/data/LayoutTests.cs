@@ -1,5 +1,3 @@
-using Kessar.Engine;
-
 namespace Kessar.Tests;
 
 // How each payload of the game data is read.

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kessar.Engine;
-
 namespace Kessar.Engine.Tests;
 
 public class GlideTests : OnStage

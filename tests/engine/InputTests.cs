@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kessar.Engine;
 
 namespace Kessar.Engine.Tests;
 

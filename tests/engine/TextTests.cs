@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using CsCheck;
-using Kessar.Engine;
 using Xunit.Runner.InProc.SystemConsole;
 
 namespace Kessar.Engine.Tests;

@@ -1,5 +1,3 @@
-using Kessar.Engine;
-
 namespace Kessar.Tests;
 
 /// <summary>One entry of the gallery: the action that opens it, on an empty canvas.</summary>

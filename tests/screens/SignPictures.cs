@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar.Tests;

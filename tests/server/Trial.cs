@@ -1,5 +1,3 @@
-using Kessar.Server.World;
-
 namespace Kessar.Server.Tests;
 
 /// <summary>A hero of level 60 alone with one monster, on a clock of their own: the same actions get the same random numbers.</summary>

@@ -9,7 +9,6 @@ public sealed class FlashTests : SteppedGame
     const int HatSeller = 1, LongestWait = 31;
 
     static ShopItemPopup Shop => ShopItemPopup.gI();
-    static BagPopupQor Bag => BagPopupQor.gI();
 
     public FlashTests()
     {

@@ -1,5 +1,3 @@
-using Kessar.Engine;
-
 namespace Kessar.Tests;
 
 partial class Scenes

@@ -8,7 +8,7 @@ namespace Kessar.Tests;
 public sealed class CellClickTests : SteppedGame
 {
     const int ROUNDS = 20, PACE = 15;
-    const int Wolf = 443, Tiger = 1025, Sword = 95, Ruby = 640;
+    const int Wolf = 443, Tiger = 1025, Sword = 95;
 
     static BagPopupQor Bag => BagPopupQor.gI();
 

@@ -1,13 +1,10 @@
-using Kessar.Engine;
-
 namespace Kessar.Tests;
 
 // Duels as other servers announce them. Lan (10) fights the player, and Bo (11) watches.
 public sealed class DuelTests : PeopleListTest
 {
     const string Begins = "42 00000001 0000000A 003C", BeginsByLan = "42 0000000A 00000001 003C", LanLoses = "43 0000000A 00000001 00000005";
-    const string LanTrades = "2B 0000000A", BoTrades = "2B 0000000B", BoChallenges = "41 0000000B", LanLeaves = "02 0000000A";
-    const string Matches = "64 01 07 'An' 'Cy'";
+    const string BoTrades = "2B 0000000B", BoChallenges = "41 0000000B", LanLeaves = "02 0000000A";
     const string LanAttacks = "3D 0000000A 00 0001 00000001";
 
     // Pause: seconds without an attack after which the duel is over.

@@ -10,7 +10,6 @@ public sealed class OfferTests : PeopleListTest
     const string Duel = "42 0000000A 00000001 0078", SworeOnMe = "44 0000000A", SwornOn = "45 0000000A", LanLeaves = "02 0000000A";
 
     const string CallToWar = "E4 BA 'Bo'";
-    const int Field = 2;
 
     static readonly string[] names = ["Lan", "Bo", "Cam", "Dan"];
 

@@ -1,5 +1,3 @@
-using Kessar.Server;
-
 namespace Kessar.Tests;
 
 public class BotStoryTests : CrowdGame
