@@ -11,6 +11,9 @@ public class ChatPopupEff : Effect02
     // How far the tail stands out, and the gap between two bubbles.
     const int TAIL = 6, GAP = 1;
 
+    // The top of a player's name, above the head.
+    const int NAME = 14;
+
     // The largest bubble: its number of lines, and of characters that may fit into them.
     const int MOST_LINES = 10, MOST_SIGNS = 500;
 
@@ -61,14 +64,14 @@ public class ChatPopupEff : Effect02
         return this;
     }
 
-    // Rises above each name that appears, and stays there: menus hide names for a while, and those of NPCs bob.
+    // Leaves room for the highest name. Hidden ones count too: they may appear at any moment.
     void follow()
     {
-        ch = Math.Max(ch, (c?.hSeen ?? mon.H()) + MARGIN);
+        ch = (c?.hSeen ?? mon.H()) + NAME;
         DisplayObject speaker = c != null ? c.obj : mon.obj;
         if (speaker == null) return;
         foreach (DisplayObject sign in speaker.Children)
-            if (sign is WorldText { Visible: true } name) ch = Math.Max(ch, name.Y / Char.unit);
+            if (sign is WorldText name) ch = Math.Max(ch, name.Y / Char.unit);
     }
 
     public override void update()
