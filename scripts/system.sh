@@ -2,10 +2,10 @@
 
 say() { echo "$*" >&2; }
 
-# Microsoft's install script puts the SDK here. A start from the desktop may not have this folder in its PATH.
-PATH=$PATH:~/.dotnet
+# A start from the desktop may not have the SDK in its PATH. Microsoft's install script puts it into ~/.dotnet.
+PATH=$PATH:~/.dotnet${DOTNET_ROOT:+:$DOTNET_ROOT}
 # Programs find the runtime of an SDK outside the system's folders only by this variable, which may also name an older one.
-DOTNET_ROOT=$(dotnet --list-sdks 2>/dev/null | sed -n 's|^10\..*\[\(.*\)/sdk\]$|\1|p' | tail -n 1)
+DOTNET_ROOT=$(dotnet --list-sdks 2>/dev/null | sed -n 's|^10\..*\[\(.*\).sdk\].*|\1|p' | tail -n 1)
 export DOTNET_ROOT
 
 need_sdk() {
