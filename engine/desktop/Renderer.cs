@@ -38,6 +38,8 @@ sealed class Renderer
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = clipped;
         effect.CurrentTechnique.Passes[0].Apply();
+        // The library does not send an unchanged clip again, though a change of the window's size has made it wrong.
+        device.ScissorRectangle = default;
         foreach (Batch batch in batches)
         {
             device.Textures[0] = Texture(batch.Page);

@@ -40,6 +40,8 @@ public sealed class Window : Game
             PreferredBackBufferHeight = Screen.Height,
             PreferredDepthStencilFormat = DepthFormat.None,
             SynchronizeWithVerticalRetrace = true,
+            // The full screen keeps the display's mode.
+            HardwareModeSwitch = false,
         };
         base.Window.Title = title;
         base.Window.AllowUserResizing = false;
@@ -118,6 +120,7 @@ public sealed class Window : Game
     void Resize()
     {
         if ((graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) == (Screen.Width, Screen.Height)) return;
+        graphics.IsFullScreen = false;
         graphics.PreferredBackBufferWidth = Screen.Width;
         graphics.PreferredBackBufferHeight = Screen.Height;
         graphics.ApplyChanges();
@@ -127,6 +130,7 @@ public sealed class Window : Game
 
     unsafe void Place()
     {
+        if (graphics.IsFullScreen) return;
         int index = DisplayIndex;
         Clip display, free;
         if (Sdl.GetDisplayBounds(index, &display) != 0) return;
@@ -136,6 +140,8 @@ public sealed class Window : Game
         // Under X11, a window that is not open yet is placed by its frame.
         bool isFramePlaced = !shown && OperatingSystem.IsLinux();
         base.Window.Position = new(place.X, isFramePlaced ? place.FrameY : place.Y);
+        // Without a window manager, this works only once the window has its size and place.
+        if (place.IsFullScreen) graphics.ToggleFullScreen();
     }
 
     void PlayOn()

@@ -56,17 +56,18 @@ public class DeviceTests : GameTest
 
     // The display, the part that its panels leave free, and the window.
     [Theory]
-    [InlineData(1920, 1080, 0, 1080, 1920, 1080, 0, 0, false)]
-    [InlineData(1920, 1080, 27, 1053, 1920, 1080, 0, 0, false)]
-    [InlineData(1920, 1080, 27, 1053, 1280, 720, 320, 213, true)]
-    [InlineData(1366, 768, 0, 768, 1280, 720, 43, 44, true)]
-    [InlineData(1366, 768, 0, 728, 1280, 720, 43, 4, false)]
-    [InlineData(1024, 600, 0, 600, 640, 480, 192, 80, true)]
-    public void The_window_fits_its_display_and_has_a_border_where_possible(
-        int across, int down, int freeFrom, int free, int width, int height, int x, int y, bool hasBorder)
+    [InlineData(1920, 1080, 0, 1080, 1920, 1080, 0, 0, true, true)]
+    [InlineData(1920, 1080, 27, 1053, 1920, 1080, 0, 0, true, true)]
+    [InlineData(1920, 1080, 27, 1053, 1280, 720, 320, 213, true, false)]
+    [InlineData(1366, 768, 0, 768, 1280, 720, 43, 44, true, false)]
+    [InlineData(1366, 768, 0, 728, 1280, 720, 43, 4, false, false)]
+    [InlineData(1024, 600, 0, 600, 640, 480, 192, 80, true, false)]
+    public void The_window_fits_its_display_or_fills_the_whole_screen(
+        int across, int down, int freeFrom, int free, int width, int height, int x, int y, bool hasBorder, bool isFullScreen)
     {
         Clip display = new(across, 0, across, down); // beside another of the same size
-        Assert.Equal(new Placement(across + x, y, hasBorder), Placement.Of(width, height, display, display with { Y = freeFrom, Height = free }));
+        Placement expected = new(across + x, y, hasBorder, isFullScreen);
+        Assert.Equal(expected, Placement.Of(width, height, display, display with { Y = freeFrom, Height = free }));
     }
 
     [Fact]
