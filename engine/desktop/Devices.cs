@@ -26,6 +26,8 @@ static unsafe class Devices
         SystemErrors.Ignore("libwayland-client.so.0", "wl_log_set_handler_client");
         // The game uses no game pads. The library would poll a connected one a thousand times a second, even while the game rests.
         Sdl.SetHint("SDL_AUTO_UPDATE_JOYSTICKS", "0");
+        // Otherwise KDE turns off the effects of the whole desktop while the game is open.
+        Sdl.SetHint("SDL_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR", "0");
         Typing.Prepare();
     }
 
