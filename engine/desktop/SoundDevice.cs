@@ -12,8 +12,8 @@ sealed unsafe partial class SoundDevice
 {
     const string Library = "openal";
 
-    // The sound library's code for asking whether a device is still connected.
-    const int Connected = 0x313;
+    // The sound library's codes for asking whether a device is still connected, and for how long it has played.
+    const int Connected = 0x313, Time = 0x1600;
 
     // Its codes for playback devices, and for the event that the system has chosen another one.
     const int Playback = 0x19D4, DefaultChanged = 0x19D6;
@@ -56,14 +56,20 @@ sealed unsafe partial class SoundDevice
 
         nint device = GetContextsDevice(GetCurrentContext());
         var reopen = (delegate* unmanaged[Cdecl]<nint, nint, nint, byte>)GetProcAddress(device, "alcReopenDeviceSOFT");
+        var getLongs = (delegate* unmanaged[Cdecl]<nint, int, int, long*, void>)GetProcAddress(device, "alcGetInteger64vSOFT");
         ListenForDefault();
+        long time = -1;
         while (reopen != null)
         {
             Thread.Sleep(pause);
             int isConnected = 1;
             GetIntegers(device, Connected, 1, &isConnected);
             bool isGone = isConnected == 0;
-            if (!isGone && !isElsewhere) continue;
+            long before = time;
+            getLongs(device, Time, 1, &time);
+            // A restart of PipeWire leaves the device connected, but silent. Reopening it before there is a server would never end.
+            bool isStuck = !isGone && time == before && IsThere();
+            if (!isGone && !isElsewhere && !isStuck) continue;
             isElsewhere = false;
             bool isOpen = reopen(device, 0, 0) != 0;
             if (isGone && isOpen) hasReturned = true;
