@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using CsCheck;
+using SkiaSharp;
 using Xunit.Runner.InProc.SystemConsole;
 
 namespace Kessar.Engine.Tests;
@@ -86,7 +87,8 @@ public class TextTests : OnStage
         {
             string settings = Path.Combine(system.FullName, "fonts.conf");
             File.WriteAllText(settings, $"<fontconfig><dir>{system.FullName}</dir><cachedir>{system.FullName}</cachedir></fontconfig>");
-            File.CreateSymbolicLink(Path.Combine(system.FullName, "only.ttf"), "/usr/share/fonts/truetype/noto/NotoSerif-Regular.ttf");
+            using SKData font = SKData.Create(SKTypeface.FromFamilyName("Noto Serif").OpenStream());
+            File.WriteAllBytes(Path.Combine(system.FullName, "only.ttf"), font.ToArray());
 
             // See Main.
             using Process other = Process.Start(new ProcessStartInfo("dotnet", [typeof(TextTests).Assembly.Location, CountLooks, "aếơựĐ★中"])

@@ -11,7 +11,6 @@ sealed class RealGame : IDisposable
     /// <summary>The folder of the sources.</summary>
     public static readonly string Root = Path.GetDirectoryName(Resources.Files.Root);
     static readonly string play = Path.Combine(Root, "play");
-    const string nowhere = "/dev/null/home";
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
     readonly DirectoryInfo data = Directory.CreateTempSubdirectory("kessar-player-");
@@ -33,10 +32,10 @@ sealed class RealGame : IDisposable
     /// <summary>Starts the game by a line for the shell, in which "$@" is ./play.</summary>
     public RealGame(Desktop desktop, string line) : this(desktop, ["/bin/sh", "-c", line, "", play], []) { }
 
-    /// <summary>Starts the game from a folder for players, without the sources. With a folder for its data, it needs no home.</summary>
-    public RealGame(PlayersFolder folder) : this(new Desktop(), [Path.Combine(folder.Root, "kessar")], [], nowhere) { }
+    /// <summary>Starts the game from a folder for players, without the sources.</summary>
+    public RealGame(PlayersFolder folder) : this(new Desktop(), [Path.Combine(folder.Root, "kessar")], []) { }
 
-    RealGame(Desktop desktop, string[] command, string[] options, string home = null)
+    RealGame(Desktop desktop, string[] command, string[] options)
     {
         Desktop = desktop;
         FileSystemInfo link = File.CreateSymbolicLink(Path.Combine(data.FullName, "play"), command[0]);
@@ -45,8 +44,6 @@ sealed class RealGame : IDisposable
             RedirectStandardOutput = true, RedirectStandardError = true,
             Environment =
             {
-                // The rehearsal measures with the fonts of the real home.
-                ["HOME"] = home ?? Environment.GetEnvironmentVariable("HOME"), ["XDG_DATA_HOME"] = home ?? Environment.GetEnvironmentVariable("XDG_DATA_HOME"),
                 // Some graphics drivers report a home without room for their cache, or a machine without a graphics card.
                 ["MESA_SHADER_CACHE_DISABLE"] = "true", ["LIBGL_ALWAYS_SOFTWARE"] = "true",
                 // As for a player who asks all programs for Wayland.

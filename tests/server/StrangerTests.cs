@@ -25,9 +25,11 @@ public sealed class StrangerTests : IDisposable
     [Fact]
     public void An_endless_request_for_the_list_is_cut_off()
     {
+        // Small enough to be sent before the server cuts the connection: otherwise .NET may report a timeout.
+        const int LongerThanAllowed = 32 << 10;
         int port = new Uri(server.ListAddress).Port;
 
-        Assert.True(IsCutOff(port, Encoding.ASCII.GetBytes("GET /".PadRight(1 << 20, 'a'))));
+        Assert.True(IsCutOff(port, Encoding.ASCII.GetBytes("GET /".PadRight(LongerThanAllowed, 'a'))));
     }
 
     static bool IsCutOff(int port, byte[] sent)
