@@ -79,12 +79,8 @@ build_ready() {
 
 # Starts a virtual screen that ends with this script, and uses it.
 virtual_screen() {
-  local number="$root/artifacts/.screen.$$"
-  mkfifo "$number"
-  Xvfb -displayfd 3 -screen 0 1920x1080x24 -nolisten tcp 3>"$number" >/dev/null 2>&1 &
+  read -r DISPLAY < <(exec Xvfb -displayfd 1 -screen 0 1920x1080x24 -nolisten tcp 2>/dev/null)
   screen=$!
   trap 'kill $screen 2>/dev/null' EXIT
-  DISPLAY=:$(head -n 1 "$number")
-  rm -f "$number"
-  export DISPLAY
+  export DISPLAY=:$DISPLAY
 }
