@@ -256,7 +256,11 @@ public class LayoutTests : StartedTest
         Out.errorLog = TextWriter.Null;
         Action<ReaderQor> create = kind switch
         {
-            "data" => sync.createData, "map" => sync.createMap, "skill" => sync.createSkill, "item" => sync.createItem, _ => sync.createPassBattleTemplate,
+            "data" => sync.createData,
+            "map" => sync.createMap,
+            "skill" => sync.createSkill,
+            "item" => sync.createItem,
+            _ => sync.createPassBattleTemplate,
         };
         create(Wire.Reader(notation));
         object[] before = tables();

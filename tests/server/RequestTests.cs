@@ -101,8 +101,8 @@ public sealed class RequestTests(ServerFixture fixture) : IClassFixture<ServerFi
         using var vandal = new TestPlayer(fixture.Server, "meddler");
         vandal.TravelTo(2);
         foreach (string name in ChatCommands.Names.Except(endTheVisit))
-        foreach (string argument in (string[])["", "-7 -7", "999 999", "2147483647 2147483647"])
-            vandal.Command($"/{name} {argument}");
+            foreach (string argument in (string[])["", "-7 -7", "999 999", "2147483647 2147483647"])
+                vandal.Command($"/{name} {argument}");
         for (int i = 0; i < 200; i++) vandal.Command("/loot");
         vandal.Client.CatchUp();
 

@@ -161,12 +161,12 @@ public sealed class WorldTests
         static bool IsLeft(GameMap map, MapExit exit) => exit.MinX == 0;
         static bool IsRight(GameMap map, MapExit exit) => exit.MaxX == map.Width * 24;
         foreach (GameMap map in world.Maps.Values)
-        foreach (Func<GameMap, MapExit, bool> isOnThatSide in new[] { IsLeft, IsRight })
-        foreach (MapExit exit in map.Exits.Where(exit => isOnThatSide(map, exit)))
-        {
-            GameMap next = world.Maps[exit.To];
-            Assert.DoesNotContain(next.Exits, onward => isOnThatSide(next, onward) && onward.To == map.Id);
-        }
+            foreach (Func<GameMap, MapExit, bool> isOnThatSide in new[] { IsLeft, IsRight })
+                foreach (MapExit exit in map.Exits.Where(exit => isOnThatSide(map, exit)))
+                {
+                    GameMap next = world.Maps[exit.To];
+                    Assert.DoesNotContain(next.Exits, onward => isOnThatSide(next, onward) && onward.To == map.Id);
+                }
     }
 
     [Fact]

@@ -27,8 +27,11 @@ public class ArtTests : GameTest
 
     // Lists the names that the game requests when a character uses a skill.
     static IEnumerable<string> skills(Func<Char, string> name, bool isHero) =>
-        from id in Enumerable.Range(1, 146) let c = new Char { skillPaint = new SkillPaint { id = id } } where c.getNameEffHit() != null
-        where isHero == id > 128 select name(c);
+        from id in Enumerable.Range(1, 146)
+        let c = new Char { skillPaint = new SkillPaint { id = id } }
+        where c.getNameEffHit() != null
+        where isHero == id > 128
+        select name(c);
 
     static readonly string[] skillNames = [.. skills(c => c.getNameEffHit(), false)], auras = [.. from move in moves from element in elements.Prepend("") select move + element];
 

@@ -65,15 +65,15 @@ public sealed class PracticeWorldTests : SteppedGame
         WorldData world = WorldData.In(new ServerOptions().WorldFolder);
         List<string> faults = [];
         foreach (GameMap map in world.Maps.Values)
-        foreach (int language in new[] { Text.Vietnamese, Text.English, Text.Thai })
-        {
-            foreach (NpcTemplate npc in world.Npcs) ManagerDataGame.listNpcTemplate[npc.Id].name = npc.Name.In(language);
-            IEnumerable<MapNpc> named = map.Npcs.Where(npc => npc.Template != NpcGame.KHU_VUC); // that is a post with a number
-            Label[] labels = [.. named.Select(labelOf)];
-            foreach ((int i, Label one) in labels.Index())
-            foreach (Label other in labels[..i].Where(one.Covers))
-                faults.Add($"map {map.Id}: {one.Name} and {other.Name}");
-        }
+            foreach (int language in new[] { Text.Vietnamese, Text.English, Text.Thai })
+            {
+                foreach (NpcTemplate npc in world.Npcs) ManagerDataGame.listNpcTemplate[npc.Id].name = npc.Name.In(language);
+                IEnumerable<MapNpc> named = map.Npcs.Where(npc => npc.Template != NpcGame.KHU_VUC); // that is a post with a number
+                Label[] labels = [.. named.Select(labelOf)];
+                foreach ((int i, Label one) in labels.Index())
+                    foreach (Label other in labels[..i].Where(one.Covers))
+                        faults.Add($"map {map.Id}: {one.Name} and {other.Name}");
+            }
         Assert.Empty(faults);
     }
 
@@ -98,8 +98,10 @@ public sealed class PracticeWorldTests : SteppedGame
         && (LoadMapgame.tileTypeAtPixel(x, y - 1) & (LoadMapgame.T_LEFT | LoadMapgame.T_RIGHT)) == 0;
 
     static IEnumerable<(int x, int y)> cells() =>
-        from row in Enumerable.Range(1, LoadMapgame.hMap - 1) from column in Enumerable.Range(0, LoadMapgame.wMap)
-        where isFloor(column * SIZE, row * SIZE) select (column * SIZE + SIZE / 2, row * SIZE);
+        from row in Enumerable.Range(1, LoadMapgame.hMap - 1)
+        from column in Enumerable.Range(0, LoadMapgame.wMap)
+        where isFloor(column * SIZE, row * SIZE)
+        select (column * SIZE + SIZE / 2, row * SIZE);
 
     // A floor is identified by the column and row of its left end.
     static (int column, int row) floorAt(float x, float y)

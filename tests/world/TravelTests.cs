@@ -46,9 +46,9 @@ public sealed class TravelTests : RouteTest
     {
         ItemGame scroll = Give(Scroll);
         foreach ((int[] starts, int[] targets, int hub) in journeys)
-        foreach (int from in starts)
-        foreach (int to in targets)
-            Assert.Equal((from, to, hub == Walks ? "" : Teleport(scroll, hub)), (from, to, Go(from, to)));
+            foreach (int from in starts)
+                foreach (int to in targets)
+                    Assert.Equal((from, to, hub == Walks ? "" : Teleport(scroll, hub)), (from, to, Go(from, to)));
 
         foreach ((int level, int from, int hub) in new[] { (41, 5, 43), (40, 5, Walks), (39, 5, 72), (39, 72, Walks), (39, 39, Walks), (30, 44, 43) })
         {
@@ -125,11 +125,11 @@ public sealed class TravelTests : RouteTest
             Assert.Equal((name, town), (name, Journey.chosen));
         }
         foreach ((int map, (int x, int y)) in WorldPlaces.POS_MAP)
-        foreach (int lift in new[] { 0, 5 })
-        {
-            Journey.findMapNearestPoint(x, y - lift);
-            Assert.Equal(map, Journey.chosen);
-        }
+            foreach (int lift in new[] { 0, 5 })
+            {
+                Journey.findMapNearestPoint(x, y - lift);
+                Assert.Equal(map, Journey.chosen);
+            }
     }
 
     [Fact]

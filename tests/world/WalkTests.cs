@@ -30,8 +30,8 @@ public sealed class WalkTests : SteppedGame
             Goal[] goals = [.. GoalsOf(map)];
             IEnumerable<Place> entrances = world.Maps.Values.SelectMany(other => other.Exits).Where(exit => exit.To == map.Id).Select(exit => exit.Arrival);
             foreach (Place from in entrances.Append(map.Start).Concat(goals.Where(goal => goal.Exit == null).Select(goal => goal.Place)).Distinct())
-            foreach (Goal goal in goals.Where(goal => !Reaches(map, from, goal)))
-                faults.Add($"map {map.Id}: from {Cell(from.X, from.Y)} to {goal.Name} at ({goal.Column}, {goal.Row}) ends at {Cell(Me.x, Me.y)}");
+                foreach (Goal goal in goals.Where(goal => !Reaches(map, from, goal)))
+                    faults.Add($"map {map.Id}: from {Cell(from.X, from.Y)} to {goal.Name} at ({goal.Column}, {goal.Row}) ends at {Cell(Me.x, Me.y)}");
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }

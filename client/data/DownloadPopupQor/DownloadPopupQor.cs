@@ -24,14 +24,13 @@ public partial class DownloadPopupQor : PopupQor
     public static bool isFetching => GameCanvas.currentPop is DownloadPopupQor sync && (sync.awaited.Count > 0 || isCLientOk);
 
     static readonly DataBlock
-        data = new("dataVersion", () => ref vsData, () => ref vcData, () => Service.gI().updateData(), readData)
-            { key = () => "data", dropOld = dropPictures },
+        data = new("dataVersion", () => ref vsData, () => ref vcData, () => Service.gI().updateData(), readData) { key = () => "data", dropOld = dropPictures },
         map = new("mapVersion", () => ref vsMap, () => ref vcMap, () => Service.gI().updateMap(), readMap) { key = () => "map" },
-        skill = new("skillVersion", () => ref vsSkill, () => ref vcSkill, () => Service.gI().updateSkill(), readSkill)
-            { key = () => Char.itMe().iHuman ? "skill" : "skillnhanban" },
+        skill = new("skillVersion", () => ref vsSkill, () => ref vcSkill, () => Service.gI().updateSkill(), readSkill) { key = () => Char.itMe().iHuman ? "skill" : "skillnhanban" },
         item = new("itemVersion", () => ref vsItem, () => ref vcItem, () => Service.gI().updateItem(), readItem) { key = () => "item" },
-        passBattle = new("passBattleVersion", () => ref verNewPassBattle, () => ref verOldPassBattle,
-            () => Service.gI().requestPassBattleTemplate(), readPassBattle) { key = () => "passBattle" },
+        passBattle =
+            new("passBattleVersion", () => ref verNewPassBattle, () => ref verOldPassBattle, () => Service.gI().requestPassBattleTemplate(), readPassBattle)
+            { key = () => "passBattle" },
         mapRecords = new("verOld_MapTemplateData", () => ref verNew_MapTemplateData, () => ref verOld_MapTemplateData,
             () => Service.gI().requestMapTemplateData(), readMapRecords),
         decorations = new("verOld_ItemInMapTemplate", () => ref verNew_ItemInMapTemplate, () => ref verOld_ItemInMapTemplate,

@@ -65,12 +65,12 @@ sealed class Market
     public void Tick()
     {
         foreach (Character owner in game.Accounts.Characters)
-        foreach (Listing listing in owner.Listings.ToArray())
-        {
-            listing.SecondsLeft = Math.Max(0, listing.SecondsLeft - Beat);
-            if (listing.SecondsLeft == 0) GiveBack(owner, listing);
-            else if (listing.SecondsLeft <= Listing.Seconds - BuyersComeAfter && IsCheap(listing)) Sell(owner, listing, listing.Item.Quantity);
-        }
+            foreach (Listing listing in owner.Listings.ToArray())
+            {
+                listing.SecondsLeft = Math.Max(0, listing.SecondsLeft - Beat);
+                if (listing.SecondsLeft == 0) GiveBack(owner, listing);
+                else if (listing.SecondsLeft <= Listing.Seconds - BuyersComeAfter && IsCheap(listing)) Sell(owner, listing, listing.Item.Quantity);
+            }
         Restock();
     }
 

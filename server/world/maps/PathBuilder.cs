@@ -33,11 +33,11 @@ sealed class PathBuilder(PathTerrain terrain)
     {
         FindFloors();
         foreach (Floor floor in floors)
-        foreach (int side in Sides)
-        {
-            FindDrop(floor.Edge(side), side);
-            FindGap(floor.Edge(side), side);
-        }
+            foreach (int side in Sides)
+            {
+                FindDrop(floor.Edge(side), side);
+                FindGap(floor.Edge(side), side);
+            }
         FindLeaps();
         foreach (MapExit exit in terrain.Exits) FindHole(exit);
 
@@ -52,13 +52,13 @@ sealed class PathBuilder(PathTerrain terrain)
     void FindFloors()
     {
         for (int row = 0; row < terrain.Height - 1; row++)
-        for (int column = 0; column < terrain.Width; column++)
-        {
-            if (!terrain.CanStand(column, row)) continue;
-            int from = column;
-            while (terrain.CanStand(column + 1, row)) column++;
-            floors.Add(new(row, from, column));
-        }
+            for (int column = 0; column < terrain.Width; column++)
+            {
+                if (!terrain.CanStand(column, row)) continue;
+                int from = column;
+                while (terrain.CanStand(column + 1, row)) column++;
+                floors.Add(new(row, from, column));
+            }
     }
 
     Floor? FloorAt(Cell cell) => floors.Find(floor => floor.Holds(cell));
@@ -94,23 +94,23 @@ sealed class PathBuilder(PathTerrain terrain)
     void FindLeaps()
     {
         foreach (Floor from in floors)
-        foreach (Floor to in floors.Where(to => from.Row - to.Row is not 0 and >= -DeepestLeap and <= HighestLeap))
-        {
-            if (ways.Exists(way => from.Holds(way.From) && to.Holds(way.To))) continue;
-            foreach (int side in Sides)
-                ways.AddRange(Leaps(from, to, side).Where(way => new PathLeap(terrain, way.From, way.To).AlwaysEnds(to.Holds)).Take(1));
-        }
+            foreach (Floor to in floors.Where(to => from.Row - to.Row is not 0 and >= -DeepestLeap and <= HighestLeap))
+            {
+                if (ways.Exists(way => from.Holds(way.From) && to.Holds(way.To))) continue;
+                foreach (int side in Sides)
+                    ways.AddRange(Leaps(from, to, side).Where(way => new PathLeap(terrain, way.From, way.To).AlwaysEnds(to.Holds)).Take(1));
+            }
     }
 
     // Short ones first, and of those the first ones along the way.
     IEnumerable<Way> Leaps(Floor from, Floor to, int side)
     {
         for (int across = to.Row > from.Row ? ShortestLeapDown : 1; across <= WidestLeap; across++)
-        for (Cell landing = to.Edge(-side); to.Holds(landing); landing = landing with { Column = landing.Column + side })
-        {
-            Cell start = new(landing.Column - side * across, from.Row);
-            if (from.Holds(start) && terrain.ExitAt(start) == null) yield return new(start, landing);
-        }
+            for (Cell landing = to.Edge(-side); to.Holds(landing); landing = landing with { Column = landing.Column + side })
+            {
+                Cell start = new(landing.Column - side * across, from.Row);
+                if (from.Holds(start) && terrain.ExitAt(start) == null) yield return new(start, landing);
+            }
     }
 
     // An exit without a floor is reached by falling: it gets a node of its own, linked from the rims.
@@ -156,8 +156,8 @@ sealed class PathBuilder(PathTerrain terrain)
     void LinkAlongFloors()
     {
         foreach (Stretch from in stretches)
-        foreach (Stretch to in stretches.Where(to => to != from && to.Floor == from.Floor).OrderBy(to => Math.Abs(to.From - from.From)))
-            from.Link(Math.Sign(to.From - from.From), to);
+            foreach (Stretch to in stretches.Where(to => to != from && to.Floor == from.Floor).OrderBy(to => Math.Abs(to.From - from.From)))
+                from.Link(Math.Sign(to.From - from.From), to);
     }
 
     sealed class Stretch(Floor floor, int from, int to)

@@ -42,55 +42,58 @@ public sealed class SmithyCases : SmithyTest
     static Dictionary<string, Func<Case>> Cases => new()
     {
         // Enhancement
-        ["a weapon: 30 of 70 points, and a stack counts once"] = () => new(U_CUONGHOA, [Bound(Sword, 4), Item(3, quantity: 9), Item(1)], "equipment:0 0 1")
+        ["a weapon: 30 of 70 points, and a stack counts once"] = () =>
+            new(U_CUONGHOA, [Bound(Sword, 4), Item(3, quantity: 9), Item(1)], "equipment:0 0 1")
             { Figures = "1900 42", Warns = [mText.thatBaiTutCap], Sends = Enhances(false, 1, 2) },
         ["clothes: 3 of 7"] = () => new(U_CUONGHOA, [Bound(Shirt, 1), Item(1)], "equipment:0 0") { Figures = "320 42", Sends = Enhances(false, 1) },
         ["a ring: 9 of 17"] = () => new(U_CUONGHOA, [Bound(Ring, 2), Item(2)], "equipment:0 0") { Figures = "610 52", Sends = Enhances(false, 1) },
-        ["a mask goes beyond +4: 27 of 94"] = () => new(U_CUONGHOA, [Bound(Mask, 5), Item(3)], "equipment:0 0")
-            { Figures = "2600 28", Sends = Enhances(false, 1) },
+        ["a mask goes beyond +4: 27 of 94"] = () =>
+            new(U_CUONGHOA, [Bound(Mask, 5), Item(3)], "equipment:0 0") { Figures = "2600 28", Sends = Enhances(false, 1) },
         ["115 % is capped"] = () => new(U_CUONGHOA, [Bound(Sword, 4), Item(4)], "equipment:0 0") { Figures = "1900 76", Sends = Enhances(false, 1) },
-        ["VIP adds half to the cap of 45"] = () => new(U_CUONGHOA_GOLD, [Bound(Sword, 11), Item(8)], "equipment:0 0")
-            { Figures = "52000 18 67", Sends = Enhances(true, 1) },
+        ["VIP adds half to the cap of 45"] = () =>
+            new(U_CUONGHOA_GOLD, [Bound(Sword, 11), Item(8)], "equipment:0 0") { Figures = "52000 18 67", Sends = Enhances(true, 1) },
         ["VIP ends at 100"] = () => new(U_CUONGHOA, [Bound(Sword, 4), Item(4)], "equipment:0 0 vip") { Figures = "1900 2 100", Sends = Enhances(true, 1) },
-        ["VIP without a price has no line"] = () => new(U_CUONGHOA_GOLD, [Bound(Sword), Item(1)], "equipment:0 0")
-            { Figures = "300 75", Purse = (0, 300, 0), Warns = [], Sends = Enhances(true, 1) },
-        ["VIP is switched off"] = () => new(U_CUONGHOA_GOLD, [Bound(Sword, 4), Item(4)], "equipment:0 0 vip")
+        ["VIP without a price has no line"] = () =>
+            new(U_CUONGHOA_GOLD, [Bound(Sword), Item(1)], "equipment:0 0") { Figures = "300 75", Purse = (0, 300, 0), Warns = [], Sends = Enhances(true, 1) },
+        ["VIP is switched off"] = () =>
+            new(U_CUONGHOA_GOLD, [Bound(Sword, 4), Item(4)], "equipment:0 0 vip")
             { Figures = "1900 76", Purse = (900, 1000, 0), Warns = [mText.HELPCRYSTAL[0], mText.thatBaiTutCap], Sends = Enhances(false, 1) },
-        ["a charm keeps the level"] = () => new(U_CUONGHOA, [Bound(Sword, 4), Item(4), Item(Charm)], "equipment:0 0 1")
-            { Warns = [], Sends = Enhances(false, 1, 2) },
-        ["a charm is worth nothing, and the second replaces the first"] = () => new(U_CUONGHOA, [Bound(Sword), Item(Charm), Item(0), Item(Charm)], "equipment:0 0 1 2")
-            { Figures = "300 16", Sends = Enhances(false, 3, 2) },
-        ["a charm alone shows 0 %, and the player is asked"] = () => new(U_CUONGHOA, [Bound(Sword, 4), Item(Charm)], "equipment:0 0")
-            { Figures = "1900 0", Texts = [mText.noChance], Sends = Enhances(false, 1) },
-        ["so does a small stone, whose share is below one in a hundred"] = () => new(U_CUONGHOA, [Item(Sword, 7), Item(1)], "equipment:0 0")
+        ["a charm keeps the level"] = () =>
+            new(U_CUONGHOA, [Bound(Sword, 4), Item(4), Item(Charm)], "equipment:0 0 1") { Warns = [], Sends = Enhances(false, 1, 2) },
+        ["a charm is worth nothing, and the second replaces the first"] = () =>
+            new(U_CUONGHOA, [Bound(Sword), Item(Charm), Item(0), Item(Charm)], "equipment:0 0 1 2") { Figures = "300 16", Sends = Enhances(false, 3, 2) },
+        ["a charm alone shows 0 %, and the player is asked"] = () =>
+            new(U_CUONGHOA, [Bound(Sword, 4), Item(Charm)], "equipment:0 0") { Figures = "1900 0", Texts = [mText.noChance], Sends = Enhances(false, 1) },
+        ["so does a small stone, whose share is below one in a hundred"] = () =>
+            new(U_CUONGHOA, [Item(Sword, 7), Item(1)], "equipment:0 0")
             { Figures = "8000 0", Texts = [mText.noChance, mText.CUONGHOA_TRANG_BI_SE_KHOA], Sends = Enhances(false, 1) },
         ["so does a cap of 0 %, however many stones there are"] = () =>
         {
             ManagerDataGame.maxPercents = ManagerDataGame.maxPercents[..4];
             return new(U_CUONGHOA, [Bound(Sword, 4), Item(9)], "equipment:0 0") { Figures = "1900 0", Texts = [mText.noChance], Sends = Enhances(false, 1) };
         },
-        ["a stone is taken out again"] = () => new(U_CUONGHOA, [Bound(Sword), Item(0), Item(1)], "equipment:0 0 1 0")
-            { Figures = "300 50", Sends = Enhances(false, 0xFF, 2) },
-        ["what is at its top or too plain is not offered"] = () => new(U_CUONGHOA, [Item(CheapSword, 4), Item(280), Bound(CheapSword, 3)], "equipment:0")
-            { Figures = "1200 0", Texts = [mText.enhanceLesson[2]] },
-        ["coins are missed before gold"] = () => new(U_CUONGHOA_GOLD, [Item(Sword, 4), Item(9)], "equipment:0 0")
-            { Purse = (900, 999, 0), Texts = [mText.NOT_ENOUGH_COIN_UPGRADE] },
-        ["gold is missed before any question"] = () => new(U_CUONGHOA_GOLD, [Item(Sword, 4), Item(9)], "equipment:0 0")
-            { Purse = (900, 1000, 1), Texts = [mText.NOT_ENOUGH_GOLD_UPGRADE] },
-        ["250 % is no waste yet"] = () => new(U_CUONGHOA, [Item(Sword), Item(2), Item(1), Item(1)], "equipment:0 0 1 2")
-            { Texts = [mText.CUONGHOA_TRANG_BI_SE_KHOA], Sends = Enhances(false, 1, 2, 3) },
-        ["waste is asked about before binding"] = () => new(U_CUONGHOA, [Item(Sword), Item(3)], "equipment:0 0")
-            { Texts = [mText.PERCENT_BIG, mText.CUONGHOA_TRANG_BI_SE_KHOA], Sends = Enhances(false, 1) },
+        ["a stone is taken out again"] = () =>
+            new(U_CUONGHOA, [Bound(Sword), Item(0), Item(1)], "equipment:0 0 1 0") { Figures = "300 50", Sends = Enhances(false, 0xFF, 2) },
+        ["what is at its top or too plain is not offered"] = () =>
+            new(U_CUONGHOA, [Item(CheapSword, 4), Item(280), Bound(CheapSword, 3)], "equipment:0") { Figures = "1200 0", Texts = [mText.enhanceLesson[2]] },
+        ["coins are missed before gold"] = () =>
+            new(U_CUONGHOA_GOLD, [Item(Sword, 4), Item(9)], "equipment:0 0") { Purse = (900, 999, 0), Texts = [mText.NOT_ENOUGH_COIN_UPGRADE] },
+        ["gold is missed before any question"] = () =>
+            new(U_CUONGHOA_GOLD, [Item(Sword, 4), Item(9)], "equipment:0 0") { Purse = (900, 1000, 1), Texts = [mText.NOT_ENOUGH_GOLD_UPGRADE] },
+        ["250 % is no waste yet"] = () =>
+            new(U_CUONGHOA, [Item(Sword), Item(2), Item(1), Item(1)], "equipment:0 0 1 2") { Texts = [mText.CUONGHOA_TRANG_BI_SE_KHOA], Sends = Enhances(false, 1, 2, 3) },
+        ["waste is asked about before binding"] = () =>
+            new(U_CUONGHOA, [Item(Sword), Item(3)], "equipment:0 0") { Texts = [mText.PERCENT_BIG, mText.CUONGHOA_TRANG_BI_SE_KHOA], Sends = Enhances(false, 1) },
 
         // Fashion weapons
         ["no weapon"] = () => new(UI_LUYEN_VK_FUSHION, Fashion(10), "0") { Figures = "", Texts = [mText.fashionWeaponMissing] },
-        ["unmarked fragments count as none"] = () => new(UI_LUYEN_VK_FUSHION, Fashion(99, 1, 9), "weapon:0 1 2")
-            { Figures = "0/10 1/2 2/2 0/2 0/2 20000 20", Texts = [mText.fashionMaterialUnmarked[0]] },
+        ["unmarked fragments count as none"] = () =>
+            new(UI_LUYEN_VK_FUSHION, Fashion(99, 1, 9), "weapon:0 1 2") { Figures = "0/10 1/2 2/2 0/2 0/2 20000 20", Texts = [mText.fashionMaterialUnmarked[0]] },
         ["too few fragments"] = () => new(UI_LUYEN_VK_FUSHION, Fashion(9), "weapon:0 0") { Texts = [mText.fashionMaterialShort[0]] },
-        ["a kind that is short comes before the next that is unmarked"] = () => new(UI_LUYEN_VK_FUSHION, Fashion(10, 2, 1, 2, 2), "weapon:0 0 1 2")
-            { Texts = [mText.fashionMaterialShort[2]] },
-        ["the last kind is unmarked again"] = () => new(UI_LUYEN_VK_FUSHION, Fashion(10, 2, 2, 2, 2), AllKinds + " 4")
-            { Purse = (0, 0, 0), Texts = [mText.fashionMaterialUnmarked[4]] },
+        ["a kind that is short comes before the next that is unmarked"] = () =>
+            new(UI_LUYEN_VK_FUSHION, Fashion(10, 2, 1, 2, 2), "weapon:0 0 1 2") { Texts = [mText.fashionMaterialShort[2]] },
+        ["the last kind is unmarked again"] = () =>
+            new(UI_LUYEN_VK_FUSHION, Fashion(10, 2, 2, 2, 2), AllKinds + " 4") { Purse = (0, 0, 0), Texts = [mText.fashionMaterialUnmarked[4]] },
         ["silver is no Coin here"] = () => new(UI_LUYEN_VK_FUSHION, Fashion(10, 2, 2, 2, 2), AllKinds) { Purse = (99_999, 19_999, 0), Texts = [mText.KHONG_DU_YEN] },
         ["gold comes last"] = () => new(UI_LUYEN_VK_FUSHION, Fashion(10, 2, 2, 2, 2), AllKinds) { Purse = (0, 20_000, 19), Texts = [mText.KHONG_DU_LUONG] },
         ["stacks add up, and the last bound one is named"] = () =>
@@ -98,9 +101,10 @@ public sealed class SmithyCases : SmithyTest
             { Figures = "10/10 2/2 2/2 2/2 2/2 20000 20", Purse = (0, 20_000, 20), Sends = "E12B000702030405" },
 
         // Combining: the grade counted from 1, the chance, the price
-        ["exactly the next grade, sent in the bag's order"] = () => new(U_GHEP_NGOC, [.. Singles(0, 3)], "2 0 1")
-            { Pays = "payXu", Purse = (130, 0, 0), Figures = "2 100 130", Sends = "13000102" },
-        ["one point more aims a grade higher, and a stack counts once"] = () => new(U_GHEP_NGOC, [Bound(1), Item(0, quantity: 9, isLock: true)], "0 1")
+        ["exactly the next grade, sent in the bag's order"] = () =>
+            new(U_GHEP_NGOC, [.. Singles(0, 3)], "2 0 1") { Pays = "payXu", Purse = (130, 0, 0), Figures = "2 100 130", Sends = "13000102" },
+        ["one point more aims a grade higher, and a stack counts once"] = () =>
+            new(U_GHEP_NGOC, [Bound(1), Item(0, quantity: 9, isLock: true)], "0 1")
             { Pays = "payYen", Purse = (30, 300, 0), Figures = "3 44 2 330", Warns = [mText.HELPCRYSTAL[0]], Sends = "140001" },
         ["beyond the table"] = () => new(U_GHEP_NGOC, [.. Singles(10, 4)], "0 1 2 3") { Pays = "payXu", Figures = "12 100 1800000", Texts = [mText.KHONG_DU_XU_LUYEN_DA] },
         ["one stone is too few"] = () => new(U_GHEP_NGOC, [Item(0), Item(0)], "0 1 1") { Pays = "payXu", Texts = [mText.NOT_ENOUGH_UPPEARL] },
@@ -119,7 +123,8 @@ public sealed class SmithyCases : SmithyTest
         ["nothing to put a gem in"] = () => new(U_KHAM_NGOC, Socketing, "gem:0 0") { Texts = [mText.chuaChonTrangBi] },
         ["no gem to put in"] = () => new(U_KHAM_NGOC, Socketing, "equipment:0 0") { Texts = [mText.chuaChonNgoc] },
         ["no stones to put it in with"] = () => new(U_KHAM_NGOC, Socketing, "equipment:0 gem:0") { Texts = [mText.enhanceLesson[2]] },
-        ["stones too small for the gem"] = () => new(U_KHAM_NGOC, [Bound(Sword), Gem(Gem, 8), Item(0)], "equipment:0 gem:0 0")
+        ["stones too small for the gem"] = () =>
+            new(U_KHAM_NGOC, [Bound(Sword), Gem(Gem, 8), Item(0)], "equipment:0 gem:0 0")
             { Texts = [mText.noChance, $"{Item(Gem).template.name} +8: {mText.banCoMuonKham}"], Sends = "7C0001000102" },
         ["nothing to take gems from"] = () => new(U_THAO_NGOC, [Item(Sword)], "") { Texts = [mText.chuaChonTrangBi] },
         ["no gem to polish"] = () => new(U_GOT_NGOC, [Item(Gem)], "") { Texts = [mText.chuaChonNgoc] },

@@ -47,10 +47,8 @@ public partial class TeamListPopupQor : MapViewPopup
         return false;
     }
 
-    public static int getIconClass(int classId) => classId switch
-    {
-        1 => 2599, 2 => 2603, 3 => 2600, 4 => 2602, 5 => 2601, 6 => 2604, 7 => 2339, 8 => 2338, _ => -1,
-    };
+    public static int getIconClass(int classId) =>
+        classId switch { 1 => 2599, 2 => 2603, 3 => 2600, 4 => 2602, 5 => 2601, 6 => 2604, 7 => 2339, 8 => 2338, _ => -1 };
 
     public void init()
     {
