@@ -67,9 +67,11 @@ sealed unsafe partial class SoundDevice
             bool isGone = isConnected == 0;
             long before = time;
             getLongs(device, Time, 1, &time);
-            // A restart of PipeWire leaves the device connected, but silent. Reopening it before there is a server would never end.
-            bool isStuck = !isGone && time == before && IsThere();
-            if (!isGone && !isElsewhere && !isStuck) continue;
+            // A restart of PipeWire leaves the device connected, but silent.
+            bool isSilent = time == before;
+            // Reopening a connected device while there is no sound server would never end.
+            bool mustReopen = isGone || ((isElsewhere || isSilent) && IsThere());
+            if (!mustReopen) continue;
             isElsewhere = false;
             bool isOpen = reopen(device, 0, 0) != 0;
             if (isGone && isOpen) hasReturned = true;
