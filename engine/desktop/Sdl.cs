@@ -117,6 +117,9 @@ static unsafe partial class Sdl
 
     public static bool IsPointerOverWindow() => GetMouseFocus() != 0;
 
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowSize")]
+    public static partial void SetSize(nint window, int width, int height);
+
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowDisplayIndex")]
     public static partial int GetDisplayOf(nint window);
 

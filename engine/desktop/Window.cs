@@ -120,6 +120,8 @@ public sealed class Window : Game
     void Resize()
     {
         if ((graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) == (Screen.Width, Screen.Height)) return;
+        // If the window left the full screen in the screen's size, MATE would take that for a wish to return to it.
+        Sdl.SetSize(base.Window.Handle, Screen.Width, Screen.Height);
         graphics.IsFullScreen = false;
         graphics.PreferredBackBufferWidth = Screen.Width;
         graphics.PreferredBackBufferHeight = Screen.Height;

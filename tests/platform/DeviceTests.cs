@@ -62,6 +62,8 @@ public class DeviceTests : GameTest
     [InlineData(1366, 768, 0, 768, 1280, 720, 43, 44, true, false)]
     [InlineData(1366, 768, 0, 728, 1280, 720, 43, 4, false, false)]
     [InlineData(1024, 600, 0, 600, 640, 480, 192, 80, true, false)]
+    [InlineData(1920, 1080, 0, 741, 1280, 720, 320, 200, true, false)] // beside one of 1366 x 768 with a panel
+    [InlineData(2560, 1440, 0, 1053, 1920, 1080, 320, 200, true, false)]
     public void The_window_fits_its_display_or_fills_the_whole_screen(
         int across, int down, int freeFrom, int free, int width, int height, int x, int y, bool hasBorder, bool isFullScreen)
     {
