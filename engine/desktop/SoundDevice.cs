@@ -62,20 +62,26 @@ sealed unsafe partial class SoundDevice
         while (reopen != null)
         {
             Thread.Sleep(pause);
-            int isConnected = 1;
-            GetIntegers(device, Connected, 1, &isConnected);
-            bool isGone = isConnected == 0;
             long before = time;
             getLongs(device, Time, 1, &time);
             // A restart of PipeWire leaves the device connected, but silent.
             bool isSilent = time == before;
             // Reopening a connected device while there is no sound server would never end.
-            bool mustReopen = isGone || ((isElsewhere || isSilent) && IsThere());
+            bool mustReopen = IsGone(device) || ((isElsewhere || isSilent) && IsThere());
             if (!mustReopen) continue;
             isElsewhere = false;
+            // Asked again, because IsThere waits while a sound server hangs, and the device goes when that server ends.
+            bool isGone = IsGone(device);
             bool isOpen = reopen(device, 0, 0) != 0;
             if (isGone && isOpen) hasReturned = true;
         }
+    }
+
+    static bool IsGone(nint device)
+    {
+        int isConnected = 1;
+        GetIntegers(device, Connected, 1, &isConnected);
+        return isConnected == 0;
     }
 
     static void ListenForDefault()
