@@ -24,6 +24,8 @@ static unsafe class Devices
         SystemErrors.Ignore("libX11.so.6", "XSetErrorHandler");
         // Otherwise a search for a Wayland desktop where there is none may write to the terminal.
         SystemErrors.Ignore("libwayland-client.so.0", "wl_log_set_handler_client");
+        // Otherwise the sound library writes to an ordinary user's terminal if D-Bus runs without rtkit.
+        Sdl.SetVariable("ALSOFT_LOGLEVEL", "0", overwrites: 0);
         // The game uses no game pads. The library would poll a connected one a thousand times a second, even while the game rests.
         Sdl.SetHint("SDL_AUTO_UPDATE_JOYSTICKS", "0");
         // Otherwise KDE turns off the effects of the whole desktop while the game is open.

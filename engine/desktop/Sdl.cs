@@ -45,6 +45,10 @@ static unsafe partial class Sdl
         SetHint(hint, value, AboveAll);
     }
 
+    /// <summary>Sets an environment variable for native libraries, which do not see those that .NET sets.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_setenv", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial int SetVariable(string name, string value, int overwrites);
+
     [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
     private static partial nint GetVideoDriver();
 
