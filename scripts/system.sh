@@ -4,9 +4,12 @@ say() { echo "$*" >&2; }
 
 # A start from the desktop may not have the SDK in its PATH. Microsoft's install script puts it into ~/.dotnet.
 PATH=$PATH:~/.dotnet${DOTNET_ROOT:+:$DOTNET_ROOT}
-# Programs find the runtime of an SDK outside the system's folders only by this variable, which may also name an older one.
-DOTNET_ROOT=$(dotnet --list-sdks 2>/dev/null | sed -n 's|^10\..*\[\(.*\).sdk\].*|\1|p' | tail -n 1)
-export DOTNET_ROOT
+# The first dotnet in PATH may be an older one. Programs find the runtime of an SDK outside the system's folders only by this variable, which may name an
+# older one too.
+DOTNET_ROOT=$(type -ap dotnet | while read -r dotnet; do
+  "$dotnet" --list-sdks 2>/dev/null | sed -n 's|^10\..*\[\(.*\).sdk\].*|\1|p' | grep . && break
+done | tail -n 1)
+export DOTNET_ROOT PATH=${DOTNET_ROOT:+$DOTNET_ROOT:}$PATH
 
 need_sdk() {
   [ -n "$DOTNET_ROOT" ] && return
