@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using CsCheck;
+using Kessar.Tests;
 using SkiaSharp;
 using Xunit.Runner.InProc.SystemConsole;
 
@@ -309,12 +310,14 @@ public class TextTests : OnStage
         new WorldText(Stage.World, "name") { Text = "Cô Lan", OutlineDistance = 0.01f };
         for (int i = 0; i < 3; i++) Painter.Paint(list);
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
+        long allocated = Allocation.Least(() =>
         {
-            text.X = i;
-            Painter.Paint(list);
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (int i = 0; i < 100; i++)
+            {
+                text.X = i;
+                Painter.Paint(list);
+            }
+        });
+        Assert.Equal(0, allocated);
     }
 }

@@ -232,7 +232,7 @@ public class StartUpTests : GameTest
     [Theory, InlineData("/dev/full"), InlineData("&-")]
     public void An_unwritable_error_output_does_not_change_the_exit_code(string output)
     {
-        using Process game = Process.Start("sh", ["-c", $"exec '{Path.Combine(AppContext.BaseDirectory, "kessar")}' --sound off 2>{output}"]);
+        using Process game = Process.Start("sh", ["-c", $"exec \"$0\" --sound off 2>{output}", Path.Combine(AppContext.BaseDirectory, "kessar")]);
         game.WaitForExit();
         Assert.Equal(2, game.ExitCode);
     }

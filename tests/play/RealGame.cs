@@ -77,9 +77,9 @@ sealed class RealGame : IDisposable
         {
             return File.ReadAllText(Path.Combine(process, "cmdline"));
         }
-        catch (IOException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            return ""; // it has just ended, or is no process
+            return ""; // it has just ended, is no process, or belongs to another user
         }
     }
 

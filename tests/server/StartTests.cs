@@ -58,7 +58,7 @@ public sealed class StartTests
         reserved.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         int port = ((IPEndPoint)reserved.LocalEndPoint!).Port;
         string program = Path.Combine(AppContext.BaseDirectory, "kessar-server");
-        using Process server = Process.Start("sh", ["-c", $"exec '{program}' --port {port} >/dev/full 2>&1"]);
+        using Process server = Process.Start("sh", ["-c", "exec \"$0\" \"$@\" >/dev/full 2>&1", program, "--port", $"{port}"]);
 
         try
         {

@@ -300,13 +300,6 @@ public sealed class JourneyTests : SteppedGame
         travel(map);
         frames(200);
         isQuiet = true;
-        long least = long.MaxValue;
-        for (int round = 0; round < 10; round++)
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            frames(20);
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-        Assert.Equal(0, least);
+        Assert.Equal(0, Allocation.Least(() => frames(20)));
     }
 }
