@@ -174,6 +174,7 @@ public sealed class PromiseTests
         using (PracticeServer server = Start())
         {
             using TestPlayer player = new(server, "guest");
+            player.Client.CatchUp();
             Player guest = server.Game.FindPlayer("guest")!;
             Assert.Equal((health, health), (guest.Self.Hp, guest.MaxHp));
             Assert.Equal(10, guest.PassShield(50));
