@@ -251,7 +251,7 @@ public sealed class HudTests : SteppedGame
         TeamListPopupQor.listParty.Clear();
         Map.setOutParty();
         frames(4);
-        Assert.False(IsShown("partyRow"));
+        Assert.Equal((false, true), (IsShown("partyRow"), IsShown("createPaintDebugInfo")));
     }
 
     [Theory]

@@ -85,9 +85,15 @@ public partial class MapScr
             doShowTeam();
             return;
         }
+        selectTab(type);
+    }
+
+    /// <summary>Shows the tab's panel, unless the panels are folded away.</summary>
+    void selectTab(int type)
+    {
         if (isShowQuest != (type == PanelTabs.QUESTS)) chosenDrawer.shutAtOnce();
         isShowQuest = type == PanelTabs.QUESTS;
-        chosenDrawer.open(0);
+        if (isShowPaintDebug) chosenDrawer.open(0);
         panelTabs.refresh();
     }
 

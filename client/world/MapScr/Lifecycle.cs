@@ -177,7 +177,7 @@ public partial class MapScr
         timeWaitAction = -1;
         showArrows(nowhere);
         Char.itMe().isAttackAnim = false;
-        setOutParty();
+        partyPanel?.clear();
     }
 
     /// <summary>The hero stands on the new map: guidance resumes.</summary>

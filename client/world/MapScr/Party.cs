@@ -24,5 +24,10 @@ public partial class MapScr
         zoneLabel.update();
     }
 
-    public void setOutParty() => partyPanel?.clear();
+    /// <summary>The party has ended: the quests take its place.</summary>
+    public void setOutParty()
+    {
+        partyPanel?.clear();
+        if (!isShowQuest) selectTab(PanelTabs.QUESTS);
+    }
 }
