@@ -210,6 +210,7 @@ public partial class MapScr
     {
         listGift.Clear();
         taskOrders.Clear();
+        objPopupHelp?.Destroy();
         objBg?.Destroy();
     }
 
