@@ -124,10 +124,10 @@ public partial class MapScr
         Service.gI().viewInfo(member.name, member.charID, false, 0);
     }
 
-    /// <summary>A friend's row holds the friend's record; a party's row only the name of its leader, who is on this map.</summary>
+    /// <summary>Only the friends' records tell who is online. A party's row holds just the name of its leader, who is on this map.</summary>
     void viewFriend(mObjectQor row)
     {
-        if (row.friendValue is { isOnline: false } friend)
+        if (row.friendValue is { isOnline: false } friend && FriendListPopupQor.listFriend.Contains(friend))
         {
             InfoMeObj.addInfo(Prompt.about(friend.friendName, mText.friendOffline));
             return;

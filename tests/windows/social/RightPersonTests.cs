@@ -42,6 +42,8 @@ public sealed class RightPersonTests : PeopleListTest
             new(t.AskedToDeleteBo, Told(Friends("An", "Cy")), () => t.press(mText.YES)),
         ["an enemy is invited, whatever the friends are"] = t =>
             new(t.MenuOfEnemyBo, Told(Friends("Cy", "Di") + "|" + Enemies("Bo")), () => t.Choose(mText.PT), s => s.addParty("Bo")),
+        ["an enemy is viewed, online or not"] = t =>
+            new(t.MenuOfEnemyBo, () => { }, () => t.Choose(mText.CHAR_ORDER[PersonMenu.VIEW]), s => s.viewInfo("Bo", -1, false, 0)),
 
         // The arena
         ["a fighter who moved on the ladder is challenged"] = t =>
