@@ -51,7 +51,7 @@ public partial class MapScr
                 MySound.playClick();
                 doSubIcon(mText.DAI_LY, [SUB_STALL], xSubIcon - STALL_STRIP_SHIFT);
                 break;
-            case BUT_ROWS:
+            case BUT_ROWS when !BattleBars.isWanted:
                 setShowMenuTop();
                 SettingPopupQor.save();
                 break;
