@@ -146,7 +146,7 @@ public class WorldPicture
         if (flag != MapPopupQor.NOWHERE && isFlagged(flag)) return flag;
 
         foreach ((int map, mTextLib name) in written)
-            if (isWithin(name.x + W / 2f, name.y + H / 2f, name.width, name.height)) return map;
+            if (name.trans.Active && isWithin(name.x + W / 2f, name.y + H / 2f, name.width, name.height)) return map;
         foreach (int town in textNameTruong.Keys)
         {
             var place = WorldPlaces.POS_MAP[town];
