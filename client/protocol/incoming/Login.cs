@@ -42,8 +42,11 @@ public partial class GlobalMessage
         if (r.available() > 0) GameCanvas.isLockCho = r.readBool();
         if (r.available() > 0)
         {
-            GameCanvas.linkDieuKhoan = r.readUTF();
-            GameCanvas.linkFogotPass = r.readUTF();
+            string terms = r.readUTF();
+            string recovery = r.readUTF();
+            // The options may have named pages for a server without its own.
+            if (terms != "") GameCanvas.linkDieuKhoan = terms;
+            if (recovery != "") GameCanvas.linkFogotPass = recovery;
         }
     }
 
