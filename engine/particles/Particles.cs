@@ -45,8 +45,14 @@ public sealed class Particles
             flying |= swarm.Any;
         }
         if (!over) return;
-        if (Loop) Time %= recipe.Seconds;
-        else Playing = flying;
+        if (!Loop)
+        {
+            Playing = flying;
+            return;
+        }
+        Time %= recipe.Seconds;
+        // Bursts from the beginning of the new cycle until now.
+        foreach (Swarm swarm in swarms) swarm.Emit(0, Time, 0);
     }
 
     /// <summary>The matrix maps picture pixels, y up, to the screen.</summary>

@@ -26,4 +26,16 @@ public class ParticleTests : OnStage
         Assert.False(particles.Playing);
         Assert.False(fire.Destroyed);
     }
+
+    [Fact]
+    public void A_burst_returns_in_each_cycle()
+    {
+        const int FramesPerCycle = 156;
+        Resources.Template("UI/imgBattle/partUnlock")!.Create(Stage.Canvas);
+        Color dark = Seen(Middle);
+        for (int i = 0; i < 2 * FramesPerCycle; i++) Frame();
+        Assert.Equal(dark, Seen(Middle));
+        for (int i = 0; i < 20; i++) Frame();
+        Assert.NotEqual(dark, Seen(Middle));
+    }
 }
