@@ -124,7 +124,7 @@ sealed class EditLine
                 if (key.Action == EditAction.Cut) Erase(Caret);
                 break;
             case EditAction.Paste:
-                Insert(clipboard.Text.ReplaceLineEndings("\n"));
+                Insert(clipboard.Text.ReplaceLineEndings("\n").TrimEnd('\n'));
                 break;
         }
     }

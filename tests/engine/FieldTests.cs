@@ -48,13 +48,15 @@ public sealed class FieldTests : OnStage
         Assert.Equal(text, field.Text);
     }
 
-    [Fact]
-    public void A_pasted_text_stays_on_one_line()
+    [Theory]
+    [InlineData("one\r\ntwo\0", "one two")]
+    [InlineData("secret\r\n", "secret")]
+    public void A_pasted_text_stays_on_one_line(string copied, string text)
     {
-        Input.Clipboard.Text = "one\r\ntwo\0";
+        Input.Clipboard.Text = copied;
         field.Activate();
         Play("Paste");
-        Assert.Equal("one two", field.Text);
+        Assert.Equal(text, field.Text);
     }
 
     [Fact]

@@ -89,7 +89,7 @@ public partial class GameCanvas
                 Service.gI().menu(npcFocus?.template.npcTemplateId ?? 0, menuIndex, 0);
                 break;
             case CanvasAction.SEND_TEXT_BOX:
-                if ((short)p.iValue != CHALLENGE_BOX) Service.gI().textBoxId((short)p.iValue, input);
+                if ((short)p.iValue != CHALLENGE_BOX) Service.gI().textBoxId((short)p.iValue, input.Trim());
                 endDlg();
                 break;
             case CanvasAction.CHOOSE_ID:
