@@ -241,16 +241,17 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     {
         if (!Editing || (Input.Typed.Length == 0 && Input.Edits.Count == 0)) return;
         string typed = Input.Typed.ToString();
-        int done = 0;
-        for (int i = 0; i < Input.Edits.Count && Editing; i++)
-        {
-            EditKey key = Input.Edits[i];
-            Type(typed.AsSpan(done..key.TypedBefore));
-            done = key.TypedBefore;
-            Edit(key);
-        }
-        if (Editing) Type(typed.AsSpan(done));
+        EditKey[] keys = [.. Input.Edits];
         Input.DropTyped();
+        int done = 0;
+        // A key may move on to another field.
+        foreach (EditKey key in keys)
+        {
+            Current?.Type(typed.AsSpan(done..key.TypedBefore));
+            done = key.TypedBefore;
+            Current?.Edit(key);
+        }
+        Current?.Type(typed.AsSpan(done));
     }
 
     void Type(ReadOnlySpan<char> typed)
@@ -274,7 +275,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
                 Deactivate();
                 break;
             case EditAction.Tab:
-                Neighbour()?.Activate();
+                Neighbour(isBefore: key.Select)?.Activate();
                 break;
             default:
                 line.Apply(key, Input.Clipboard);
@@ -283,14 +284,14 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         }
     }
 
-    // The next field below the same parent, after the last one the first.
-    InputField? Neighbour()
+    // The next field below the same parent, after the last one the first; or the other way round.
+    InputField? Neighbour(bool isBefore)
     {
         DisplayObject? parent = Object.Parent;
         if (parent == null) return null;
         InputField? first = null;
         bool passed = false;
-        foreach (DisplayObject sibling in parent.Children)
+        foreach (DisplayObject sibling in isBefore ? parent.Children.Reverse() : parent.Children)
         {
             InputField? field = sibling.Get<InputField>();
             if (ReferenceEquals(sibling, Object)) passed = true;

@@ -60,6 +60,15 @@ public sealed class FieldTests : OnStage
     }
 
     [Fact]
+    public void Tab_and_Shift_Tab_move_to_the_next_and_the_previous_field()
+    {
+        InputField[] fields = [field, .. Enumerable.Range(0, 2).Select(_ => new UIObject(Stage.Canvas, "field").Add<InputField>())];
+        field.Activate();
+        Play("name|Tab|secret|+Tab|other");
+        Assert.Equal(["other", "secret", ""], fields.Select(each => each.Text));
+    }
+
+    [Fact]
     public void The_mouse_places_the_caret_and_selects()
     {
         field.Text = "một hai";
