@@ -32,7 +32,7 @@ public static class KeyMapQor
         for (int i = 0; i <= 9; i++)
         {
             list["Alpha" + i] = list["Keypad" + i] = '0' + i;
-            list["shiftAlpha" + i] = ")!@#$%^&*("[i];
+            list["shiftAlpha" + i] = list["CapsLockshiftAlpha" + i] = ")!@#$%^&*("[i];
         }
         return list;
     }

@@ -39,6 +39,7 @@ public class UtilTests : GameTest
     [InlineData("CapsLockI", 'I')]
     [InlineData("CapsLockshiftI", 'i')]
     [InlineData("shiftAlpha0", ')')]
+    [InlineData("CapsLockshiftAlpha8", '*')]
     [InlineData("Keypad5", '5')]
     [InlineData("Return", -5)]
     [InlineData("ShiftI", 0)]
