@@ -97,8 +97,8 @@ public static class MyFontLib
         return lines;
     }
 
-    // The colour mark that continues in the next line.
-    static string openColor(string line)
+    /// <summary>The colour mark that the next line repeats, because it is still open.</summary>
+    public static string openColor(string line)
     {
         int start = line.LastIndexOf("<color=", StringComparison.OrdinalIgnoreCase);
         bool isOpen = start >= 0 && opensTag(line, start) && !line[start..].Contains("</color>", StringComparison.OrdinalIgnoreCase);
@@ -164,6 +164,8 @@ public static class MyFontLib
     {
         int end = Math.Min(src.Length, at + LONGEST_WORD);
         int word = ThaiWords.StartOf(src.AsSpan(start, end - start), at - start);
+        // The dictionary also breaks after the slash of a closing mark.
+        while (word > 0 && isInTag(src, start + word)) word--;
         if (word > 0) return start + word;
 
         int cut = letterStart(src, at, start);
