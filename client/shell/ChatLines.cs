@@ -47,7 +47,11 @@ public static class ChatLines
                 continue;
             }
             string prefix = lines[i][..read(lines[i]).Prefix], text = lines[i][prefix.Length..];
-            while (ChatTabObj.isSpoken(lines[i]) && i + 1 < lines.Count && ChatTabObj.isSpoken(lines[i + 1])) text += " " + lines[++i][prefix.Length..];
+            while (ChatTabObj.isSpoken(lines[i]) && i + 1 < lines.Count && ChatTabObj.isSpoken(lines[i + 1]))
+            {
+                int repeated = MyFontLib.openColor(lines[i]).Length;
+                text += " " + lines[++i][(prefix.Length + repeated)..];
+            }
             broken.AddRange(MyFontLib.splitFontListTahoma(text, width).Select(piece => prefix + piece));
         }
         // From the bottom, since a joined line would count as a head.
