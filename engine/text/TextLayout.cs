@@ -180,8 +180,9 @@ sealed class TextLayout
     {
         for (int i = 0; i < glyphs.Count; i++)
         {
+            float start = glyphs[ClusterStart(i, first: 0)].Pen;
             float end = i + 1 < glyphs.Count ? glyphs[i + 1].Pen : NaturalWidth;
-            if (x < (glyphs[i].Pen + end) / 2) return glyphs[i].Shape.Char;
+            if (x < (start + end) / 2) return glyphs[i].Shape.Char;
         }
         return plain.Count;
     }
