@@ -39,8 +39,7 @@ public sealed partial class SkeletonLoader
             foreach (SpriteFlight read in SpriteFlight.Read((string)line!, motions.ContainsKey))
             {
                 SpriteFlight flight = read with { Key = read.Key + dye, Length = read.Length > 0 ? read.Length : Number(motions[read.Motion]["for"], 0.4f) };
-                yield return flight;
-                if (flight.Start + flight.Length > end) yield return flight with { Start = flight.Start - end };
+                for (float start = flight.Start; start + flight.Length > 0; start -= end) yield return flight with { Start = start };
             }
     }
 
