@@ -273,17 +273,20 @@ public sealed class FightTests : FightingGame
         Assert.Equal((1, 1f, false), (attacks, sweep.Fill, Map.rectFocusSkill.Active));
     }
 
-    [Fact]
-    public void A_rider_dismounts_to_attack()
+    [Theory, InlineData(40), InlineData(200)]
+    public void A_rider_dismounts_to_attack(int distance)
     {
         const int WOLF = 443;
         enterMeadow(SWORD, "/level 10");
         Service.gI().useItem(MapScr.getItemBag(WOLF).indexUI);
-        faceBoss();
+        MonsterGame boss = faceBoss(distance);
         until(() => Me.nameAnim == "ride", "the ride");
+        Input.Press(Key.RightArrow, true);
+        until(() => boss.x - Me.x <= 40, "the boss");
+        Input.Press(Key.RightArrow, false);
         pressSlot(0);
-        Assert.Equal(("attack_sword", false), (Me.nameAnim, Me.objThuNuoi.gameobject.Active));
         within(1, () => attacks == 1, "the attack");
+        Assert.Equal(("attack_sword", false), (Me.nameAnim, Me.objThuNuoi.gameobject.Active));
     }
 
     // Also if the server answers the pings meanwhile.

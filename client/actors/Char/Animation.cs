@@ -149,7 +149,7 @@ public partial class Char
         bool isInAir = strAnimThuCuoi is "fall" or "jump";
         skeAnimThuCuoi.TimeScale = isInAir ? 2 : an is "move" or "Run" ? getSpeed() * 0.25f + 0.5f : 1;
         if (isInAir && skeAnimThuCuoi.AnimationName == strAnimThuCuoi) return;
-        if (nameAnimThuCuoi != null && (!isLoopAnimThuCuoi || nameAnimThuCuoi == strAnimThuCuoi)) return;
+        if (nameAnimThuCuoi == strAnimThuCuoi) return;
         (nameAnimThuCuoi, isLoopAnimThuCuoi) = (strAnimThuCuoi, isLoop);
         skeAnimThuCuoi.SetAnimation(strAnimThuCuoi, isLoop).Completed += StandUp_CompleteThuCuoi;
     }

@@ -23,7 +23,7 @@ public partial class Char
     {
         arriveAt(toX, toY);
         wdx = wdy = 0;
-        setStatus(S_STAND);
+        changeStatusStand();
         SmallEff.addEffect(REVIVAL, this, 2);
     }
 

@@ -188,7 +188,7 @@ public partial class Char
         return false;
     }
 
-    bool canMount() => !isThuCuoi && !isInvisible && vitaWolf >= MOUNT_VITALITY && isHavethuCuoi();
+    bool canMount() => !isThuCuoi && skillPaint == null && !isAttackAnim && !isInvisible && vitaWolf >= MOUNT_VITALITY && isHavethuCuoi();
 
     bool isReadyToMount() => canMount() && GameCanvas.getTime() - timeSummon > MOUNT_PAUSE;
 

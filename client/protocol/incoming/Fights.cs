@@ -82,9 +82,9 @@ public partial class GlobalMessage
 
     static void dismount(Char c, bool isSeen)
     {
+        c.timeSummon = GameCanvas.getTime();
         if (!c.isThuCuoi) return;
         c.isThuCuoi = false;
-        c.timeSummon = GameCanvas.getTime();
         if (isSeen) SmallEff.addEffect(APPEARS, c, 1);
     }
 
