@@ -131,4 +131,20 @@ public sealed class CompanionTests : SteppedGame
         frames(120);
         Assert.Equal((null, null, false), (Companion.skillPaint, Me.petMe.monsterToAttack, Me.petMe.status == MonsterGame.S_ATTACK));
     }
+
+    [Fact]
+    public void A_flying_pet_hovers_and_returns_from_an_attack()
+    {
+        const int Wisp = 7, Step = 10;
+        arrive("Mai");
+        command("/pet " + Wisp);
+        until(() => Me.petMe?.isUpdate() == true, "the pet");
+        int height = Me.petMe.y;
+        within(10, () => Math.Abs(Me.petMe.y - height) > Step, "its flight");
+
+        int x = Me.petMe.x += 100;
+        Me.petMe.setStatus(MonsterGame.S_ATTACK);
+        frames(3);
+        Assert.InRange(x - Me.petMe.x, 1, Step);
+    }
 }

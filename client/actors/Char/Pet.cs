@@ -16,13 +16,15 @@ public partial class Char
 
     float petHeight => y - (isThuCuoi ? PET_ABOVE_RIDER : PET_ABOVE);
 
-    bool isPetHovering => petMe.templateId is 70 or 122 or (>= 211 and <= 217);
+    bool isPetHovering =>
+        petMe.templateId is (70 or 122 or (>= 211 and <= 217)) || petMe.getTemplate()?.type is (MonsterGame.T_FLY or MonsterGame.T_FLY_DAU);
 
     public void updateMobMe()
     {
         bool isFollowing = petMe.status != MonsterGame.S_ATTACK;
-        if (isFollowing && isPetHovering) hoverPet();
-        else if (isFollowing) trailPet();
+        if (!isFollowing) posPet = new(petMe.x, petMe.y);
+        else if (isPetHovering) hoverPet();
+        else trailPet();
         petMe.update();
     }
 
@@ -38,8 +40,8 @@ public partial class Char
     {
         if (posToPet == Vector2.Zero) (posToPet, posPet) = (new(x, petHeight), new(petMe.x, petMe.y));
         if (statusM != S_STAND || AutomaticPopupQor.isAuto) sendPet(new(x - HOVER_BEHIND * dir, petHeight), CATCH_UP_RATE);
-        if (Vector2.Distance(posPet, posToPet) > PET_ARRIVED) movePet(posPet, posToPet, timeMovePet);
-        else restPet();
+        if (Vector2.Distance(posPet, posToPet) <= PET_ARRIVED) restPet();
+        movePet(posPet, posToPet, timeMovePet);
     }
 
     void restPet()
