@@ -144,6 +144,7 @@ public partial class GlobalMessage
         AttackStyle? style = r.available() > 0 ? readStyle(r) : null;
 
         if (MapScr.getCharInMap(charId) is not { } c) return;
+        int hurt = c.hpNew - hp;
         c.hpNew = hp;
         c.MP = mp ?? c.MP;
         if (monsterAt(index) is not { } monster || c.isConcealed)
@@ -152,7 +153,7 @@ public partial class GlobalMessage
             c.HP = hp;
             return;
         }
-        attack(m, monster, c, new(c.getHP() - hp, 0, isTold: false));
+        attack(m, monster, c, new(hurt, 0, isTold: false));
         style?.giveTo(monster);
     }
 
