@@ -172,7 +172,7 @@ public partial class MapScr
     /// <summary>Counts a revival that auto-play has paid for. A return to town costs no gold.</summary>
     public static void onRevived()
     {
-        bool isPaidByAutoPlay = Attempts.isOpen(REVIVAL) && !Attempts.isUnderWay(RETURN);
+        bool isPaidByAutoPlay = Attempts.isUnderWay(REVIVAL) && !Attempts.isUnderWay(RETURN);
         if (!isPaidByAutoPlay) return;
         AutomaticPopupQor.numberHoiSinh--;
         AutomaticPopupQor.saveAuto();
