@@ -51,7 +51,6 @@ public class RewardDialog : DialogGame
         if (GlobalMessage.isUnrequested) modal.protect(Guard.Notice);
         // It may result from a talk that guidance has begun.
         else modal.allowsGuidance = true;
-        objBg.Add(new Keeper(this));
         mUILib.CreateImage(objBg, 0, 0, LoadData.sprLoetReward).Name = "glare";
 
         float hPanel = mUILib.getHeight(LoadData.sprPopupReward), y0 = hPanel / 2 - 17;
@@ -111,11 +110,5 @@ public class RewardDialog : DialogGame
     {
         isWait = false;
         me?.close();
-    }
-
-    // Resumes a visible set when the dialog that interrupted it has closed.
-    class Keeper(RewardDialog dialog) : Behaviour
-    {
-        protected override void Step() => GameCanvas.currentDlg ??= dialog;
     }
 }
