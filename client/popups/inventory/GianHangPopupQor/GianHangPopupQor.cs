@@ -184,7 +184,7 @@ public partial class GianHangPopupQor : MapViewPopup
     public void clickButton(int type)
     {
         if (type == CLOSE) close();
-        else if (type == BACKGROUND) hideItemInfo();
+        else if (type == BACKGROUND) choose(null);
         else if (chosen != null) askCount(chosen);
     }
 
