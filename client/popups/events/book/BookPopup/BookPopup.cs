@@ -78,7 +78,7 @@ public partial class BookPopup : PopupQor, IActionListenerQor
         List<BookExploreTemplate> entries = ManagerDataGame.bookExploreTemplates.FindAll(entry => entry.type == indexTab);
         (int wCell, int num) = indexTab == BookExploreTemplate.T_HUY_HIEU ? (W_BADGE, BADGE_COLUMNS) : (CELL, COLUMNS);
         int rows = (entries.Count + num - 1) / num;
-        grid.show(Math.Max(wCell * (entries.Count / num), CELL * rows) + 2 * MARGIN, [.. entries.Select((entry, i) =>
+        grid.show(CELL * rows + 2 * MARGIN, [.. entries.Select((entry, i) =>
             new Piece(entry, "entry " + entry.id, new(wCell * (i % num + (1 - num) / 2f), MARGIN + CELL * (i / num + 0.5f)), () => createCell(entry, wCell)))], indexTab, "listYeuCau");
         UIObject first = entries.Count == 0 ? null : (UIObject)grid.content.Children[0];
         if (first != null) grid.view.Reveal(first);
