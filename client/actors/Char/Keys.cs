@@ -31,7 +31,6 @@ public partial class Char
                     vy = jumpSpeed();
                     setStatus(S_JUMP);
                     cp1 = 0;
-                    if (!me) return;
                     sendMove(true);
                     sendMove(vx, vy);
                 }
@@ -82,7 +81,7 @@ public partial class Char
     void jumpAgain()
     {
         (cp1, vy) = (1, -9);
-        if (me) sendMove(vx, vy);
+        sendMove(vx, vy);
         startEffBuocChan(dir, x - dir * 8, y);
     }
 }

@@ -46,7 +46,7 @@ public partial class Char
     {
         vx = cvx;
         vy = jumpSpeed();
-        if (me) sendMove(vx, vy);
+        sendMove(vx, vy);
         setStatus(S_JUMP);
         cp1 = 0;
     }
