@@ -11,6 +11,8 @@ public class MovePoint
     /// <summary>The starting speed of a jump or fall; 0, 0 for a walk.</summary>
     public float dx, dy;
 
+    public bool isFlight => dx != 0 || dy != 0;
+
     public MovePoint(float xEnd, float yEnd, int act, int dir) : this(xEnd, yEnd) => (status, this.dir) = (act, dir);
 
     public MovePoint(float xEnd, float yEnd) => (this.xEnd, this.yEnd) = (xEnd, yEnd);

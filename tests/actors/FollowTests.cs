@@ -93,6 +93,7 @@ public class FollowTests : CharTest
     [InlineData("R20 RU1 R50")]
     [InlineData("R20 RU10 R90")]
     [InlineData("R20 RU1 R50 RU1 R14 L30")]
+    [InlineData("R20 RU10 L60")]
     public void A_character_that_gets_the_heros_reports_takes_the_same_path(string keys)
     {
         MapScr.ground = Elsewhere;
@@ -105,21 +106,24 @@ public class FollowTests : CharTest
             bool isLaunch = report.available() == 2;
             other.moveTo(x, y, isLaunch ? report.readByte() / 10f : 0, isLaunch ? report.readByte() / 10f : 0);
         };
-        float longestStep = 0;
+        float longestStep = 0, slide = 0;
         other.fixUpdate();
         Play(keys + " .150", () =>
         {
             Vector2 before = other.shownPlace();
             other.update();
             other.fixUpdate();
-            longestStep = Math.Max(longestStep, Vector2.Distance(before, other.shownPlace()));
+            float step = Vector2.Distance(before, other.shownPlace());
+            longestStep = Math.Max(longestStep, step);
+            if (other.statusM == Char.S_STAND) slide += step;
         });
         Assert.Equal(Char.S_STAND, other.statusM);
         Assert.InRange(Vector2.Distance(new(Me.x, Me.y), other.shownPlace()), 0, 1.5f);
         Assert.InRange(longestStep, 1, LoadMapgame.size);
+        Assert.InRange(slide, 0, 2 * LoadMapgame.size);
     }
 
-    // The turns of a jump are not reported: it may have ended behind a pit or a block.
+    // A jump over it may have ended too early on this client.
     [Theory]
     [InlineData("", "=======   ==========")]
     [InlineData("       ###", "====================")]

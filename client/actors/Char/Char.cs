@@ -58,6 +58,7 @@ public partial class Char : mObj
     public MovePoint curMove;
     public bool isCurMove, isLastMove;
     public int cxSend, cySend;
+    public float vxSend;
     public long timeSendmove, timelastSendmove, currMove;
 
     // strength

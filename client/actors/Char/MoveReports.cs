@@ -28,6 +28,7 @@ public partial class Char
     {
         if (!isReporting()) return;
         report(dx, dy);
+        vxSend = dx;
         stampMove();
     }
 

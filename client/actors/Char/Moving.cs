@@ -94,7 +94,7 @@ public partial class Char
         sendMove(true);
     }
 
-    /// <summary>Ends a reported walk at a pit or a wall. The character has passed it in a jump, whose turns are not reported.</summary>
+    /// <summary>Ends a reported walk at a pit or a wall. The character has passed it in a jump that ended too early here.</summary>
     void stopAtReport()
     {
         resetCurMove();
@@ -124,6 +124,8 @@ public partial class Char
     public virtual void updateJump()
     {
         if (isFindPath) vx = disMoveX * dir;
+        // A path or an attack may have turned the jump.
+        if (vx != vxSend) sendMove(vx, vy);
         isFJump = true;
         x += vx;
         y += vy;
@@ -180,6 +182,7 @@ public partial class Char
         x += vx;
         y += vy;
         speedUpFall();
+        if (Math.Sign(vx) != Math.Sign(vxSend)) sendMove(vx, vy);
         flyIntoWall();
         int floor = tileY(y + 3);
         if (vy > landingSpeeds.floor && (cyStartFall == 0 || cyStartFall <= floor) && isTile(x, y + 3, LoadMapgame.T_TOP))

@@ -26,7 +26,7 @@ public partial class Char
         int ix = (int)x, iy = (int)y, side = Math.Sign(toX - ix);
         int act = toY < iy ? MovePoint.UP : toY > iy ? MovePoint.DOWN : side == 0 ? MovePoint.STAY
             : isEndInWater() ? MovePoint.WADE : MovePoint.WALK;
-        listMove.Add(new(x + (toX - ix), y + (toY - iy), act, side) { dx = dx0, dy = dy0 });
+        listMove.Add(new(toX, toY, act, side) { dx = dx0, dy = dy0 });
     }
 
     bool isEndInWater() => listMove is [.., var last] && isInWater(last.xEnd, last.yEnd);
@@ -40,7 +40,7 @@ public partial class Char
     {
         takeNextMove();
         if (curMove == null) return;
-        if (curMove.dx != 0 || curMove.dy != 0) launch();
+        if (curMove.isFlight) launch();
         else if (isAfloat(x, y) && isAfloat(curMove.xEnd, curMove.yEnd)) swimOn();
         else walkOn();
     }
@@ -48,6 +48,8 @@ public partial class Char
     /// <summary>Begins the next reported move. In the air, a jump or fall comes first, and the moves before it are skipped.</summary>
     void takeNextMove()
     {
+        // Skip places in the air, which were reported during the flight. A landing is at the top of a tile, or in water.
+        if (statusM is S_JUMP or S_FALL) listMove.RemoveAll(static m => !m.isFlight && m.yEnd % TILE != 0 && !isInWater(m.xEnd, m.yEnd));
         if (listMove.Count == 0) return;
         if (curMove != null)
         {
