@@ -63,6 +63,16 @@ public partial class Char
         listMove.RemoveAt(0);
     }
 
+    /// <summary>Brings the character to its last reported place at once: an attacker is there already.</summary>
+    public void catchUp()
+    {
+        MovePoint last = listMove.LastOrDefault() ?? (isCurMove ? null : curMove);
+        if (last == null) return;
+        arriveAt(last.xEnd, last.yEnd);
+        setStatus(S_STAND);
+        if (last.isFlight) listMove.Add(last);
+    }
+
     void launch()
     {
         if (isCurMove) return;

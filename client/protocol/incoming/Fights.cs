@@ -74,6 +74,7 @@ public partial class GlobalMessage
     static Char startAttack(int charId, int skill)
     {
         if (MapScr.getCharInMap(charId) is not { } c || ManagerDataGame.sks?.ElementAtOrDefault(skill) is not { } paint) return null;
+        c.catchUp();
         bool isOnGround = (LoadMapgame.tileTypeAtPixel((int)c.x, (int)c.y) & LoadMapgame.T_TOP) != 0;
         (c.monsterFocus, c.charFocus) = (null, null);
         c.setSkillPaint(paint, isOnGround ? 0 : 1);
