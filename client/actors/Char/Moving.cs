@@ -53,6 +53,7 @@ public partial class Char
 
     public virtual void updateRun()
     {
+        timeRun = GameCanvas.getTime();
         countBonusSpeed(10);
         x += isTile(x, y - 1, LoadMapgame.T_WATERFLOW) ? vx * 0.5f : vx;
         if (!isPinned) runIntoWall();

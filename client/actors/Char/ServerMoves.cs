@@ -7,12 +7,12 @@ public partial class Char
 {
     const int FAR = 1000;
 
-    // Milliseconds for which the running animation continues after a reported stretch: the next one may already be on its way.
+    // Milliseconds for which the running animation continues between two reported stretches, or two paths.
     const int RUNNING_ON = 120;
 
     long timeRun;
 
-    bool isRunningOn => GameCanvas.getTime() - timeRun < RUNNING_ON;
+    bool isRunningOn => (isOnWay || !isSteered) && GameCanvas.getTime() - timeRun < RUNNING_ON;
 
     public void moveTo(int toX, int toY, float dx0, float dy0)
     {
@@ -90,7 +90,6 @@ public partial class Char
         if (way != 0 && y == curMove.yEnd)
         {
             dir = (sbyte)Math.Sign(way);
-            timeRun = GameCanvas.getTime();
             if (Math.Abs(way) > getSpeed())
             {
                 setStatus(S_RUN);
