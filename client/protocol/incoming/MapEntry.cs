@@ -102,9 +102,9 @@ public partial class GlobalMessage
     {
         ReaderQor r = msg.reader();
         Char me = Char.itMe();
-        me.cxSend = r.readShort();
-        me.cySend = r.readShort();
-        me.comeDownAt(me.cxSend, me.cySend);
+        me.comeDownAt(r.readShort(), r.readShort());
+        // Report the first place: a late report from the previous map may have replaced it on the server.
+        (me.cxSend, me.cySend) = (0, 0);
         me.wakeFromDaze();
         for (int n = r.readByte(); n > 0; n--)
             LoadMapgame.vLink.Add(isReadIdMap
