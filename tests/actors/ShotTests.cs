@@ -145,6 +145,22 @@ public sealed class ShotTests : Sparring
     }
 
     [Fact]
+    public void A_monster_killed_by_another_player_falls_at_the_hit()
+    {
+        enterMeadow();
+        Char archer = person(Me.x - 20, Char.C_CUNG);
+        MonsterGame target = monster(Me.x + Away);
+        frames(2);
+        strike(archer, attacksOf(Char.C_CUNG)[1], [target]);
+        target.startDie();
+        int ground = target.y;
+        within(1, () => traces().Contains("Arrow111"), "the arrow");
+        Assert.Equal(ground, target.y);
+        within(1, () => target.y != ground, "the fall");
+        Assert.DoesNotContain("Arrow111", traces());
+    }
+
+    [Fact]
     public void In_a_large_fight_every_effect_is_drawn_and_every_hit_lands()
     {
         enterMeadow();

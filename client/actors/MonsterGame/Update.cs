@@ -87,9 +87,14 @@ public partial class MonsterGame
             setFrameObj(frames[Math.Min(frameIndex++, frames.Length - 1)]);
     }
 
-    /// <summary>Moves a falling monster for a tick; false once it is out of view.</summary>
+    /// <summary>Another character's attack on the monster is being shown, and has not landed yet.</summary>
+    bool isAboutToBeHit => MapScr.listCharInMap.Exists(c => c.skillPaint != null && c.listAttactMonster?.Contains(this) == true);
+
+    /// <summary>Moves a killed monster for a tick: it stands until the attack on it lands, then falls. False once it is out of view.</summary>
     bool updateFall()
     {
+        bool isStanding = p1 == -RISE;
+        if (isStanding && isAboutToBeHit) return true;
         setDisable(false);
         resetStatus();
         y += ++p1;
