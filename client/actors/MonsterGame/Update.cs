@@ -58,7 +58,7 @@ public partial class MonsterGame
                 break;
             case S_WALK:
                 timeStatus = 0;
-                if (isTick(2)) advance(MonsterGameTemplate.F_MOVE);
+                if (canMove && isTick(2)) advance(MonsterGameTemplate.F_MOVE);
                 walk();
                 break;
             case S_FALL:
@@ -90,7 +90,7 @@ public partial class MonsterGame
     /// <summary>Another character's attack on the monster is being shown, and has not landed yet.</summary>
     bool isAboutToBeHit => MapScr.listCharInMap.Exists(c => c.skillPaint != null && c.listAttactMonster?.Contains(this) == true);
 
-    /// <summary>Moves a killed monster for a tick: it stands until the attack on it lands, then falls. False once it is out of view.</summary>
+    /// <summary>Updates a killed monster: it stands until the attack on it lands, then falls. False once it is out of view and its damage has faded.</summary>
     bool updateFall()
     {
         bool isStanding = p1 == -RISE;
@@ -101,7 +101,9 @@ public partial class MonsterGame
         drift();
         showHurt();
         (float left, float top) = (LoadMapgame.cm.X, LoadMapgame.cm.Y);
-        if (y > top + GameCanvas.h + BELOW || x < left - LEFT || x > left + GameCanvas.w + RIGHT)
+        bool isOutOfView = y > top + GameCanvas.h + BELOW || x < left - LEFT || x > left + GameCanvas.w + RIGHT;
+        bool isDamageShown = listFlyText is { Count: > 0 };
+        if (isOutOfView && !isDamageShown)
         {
             startDieNow();
             return false;
