@@ -3,10 +3,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A monster's shot that climbs first and then curves onto its target, faster and faster.</summary>
+/// <summary>A monster's shot that curves onto its target, faster and faster, and arrives within its life.</summary>
 public class MonsterDartObj : Effect02
 {
     const int NEAR = 16, LIFE = 60, TURN = 15, TOP_SPEED = 8192;
+
+    // A dart moves on every second tick.
+    const int LIFE_A_MOVE = 4;
 
     // Paints without progress after which a dart hits from where it is.
     const int STUCK = 6;
@@ -80,8 +83,10 @@ public class MonsterDartObj : Effect02
         turnTo(dx, dy);
         if (va < TOP_SPEED) va += 1024;
         if (b == null && GameCanvas.gameTick % 2 != 0) return;
-        int across = (int)(dx + Util.xetVX(angle, va)) >> 10;
-        int down = (int)(dy + Util.xetVY(angle, va)) >> 10;
+        int movesLeft = (LIFE - life) / LIFE_A_MOVE + 1;
+        int speed = Math.Max(va, (int)(new Vector2(dx, dy).Length() * 1024 / movesLeft));
+        int across = (int)(dx + Util.xetVX(angle, speed)) >> 10;
+        int down = (int)(dy + Util.xetVY(angle, speed)) >> 10;
         (x, y) = (x + across, y + down);
         index = Sectors.findDirIndexFromAngle(Util.angle(across, -down));
     }
@@ -89,9 +94,9 @@ public class MonsterDartObj : Effect02
     // Turns by some degrees at a time, but not toward a living target just behind the dart.
     void turnTo(float dx, float dy)
     {
-        int to = Util.angle(dx, dy), turn = to - angle;
+        int to = Util.angle(dx, dy), turn = Util.fixangle(to - angle + 180) - 180;
         if (b == null && Math.Abs(turn) >= 90 && dx * dx + dy * dy <= 64 * 64) return;
-        angle = Math.Abs(turn) < TURN ? to : Util.fixangle(angle + (turn is (>= 0 and < 180) or < -180 ? TURN : -TURN));
+        angle = Math.Abs(turn) < TURN ? to : Util.fixangle(angle + TURN * Math.Sign(turn));
     }
 
     public override void fixUpdate()
