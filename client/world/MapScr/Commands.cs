@@ -79,11 +79,16 @@ public partial class MapScr
         GameCanvas.instance.resetToLogin = true;
     }
 
-    public void doDead() => MenuQor.gI().startAt(
-    [
-        new(mText.dead[1], this, DO_RETURN, 0) { iconMenu = CommandGame.ICON_HOME },
-        new(mText.dead[2], this, DO_REVIVE, 0) { iconMenu = CommandGame.ICON_REVIVAL },
-    ], 3);
+    /// <summary>Asks where to revive. The player may still be pressing the attack key.</summary>
+    public void doDead()
+    {
+        MenuQor.gI().startAt(
+        [
+            new(mText.dead[1], this, DO_RETURN, 0) { iconMenu = CommandGame.ICON_HOME },
+            new(mText.dead[2], this, DO_REVIVE, 0) { iconMenu = CommandGame.ICON_REVIVAL },
+        ], 3);
+        MenuQor.gI().keys.waitsForDown = true;
+    }
 
     /// <summary>After a revival: removes the commands of a dead hero, and cancels the automatic return or revival.</summary>
     public void endDeath()

@@ -68,12 +68,16 @@ public partial class MapScr
     {
         Char person = findTouchedPlayer();
         bool isEnemy = person != null && isLivingEnemy(person);
-        return listMob.Find(static m => m.isPaint() && !m.isAllyOf(Char.itMe().tPk) && isTouched(m, m.W(), m.H()))
+        MonsterGame monster = listMob.Find(static m => m.isPaint() && !m.isAllyOf(Char.itMe().tPk) && isTouched(m, m.W(), m.H()));
+        ItemInMapObj loot = listItemMap.FindLast(static item => isTouched(item, ITEM_SIZE, ITEM_SIZE));
+        // A killed monster falls in front of its loot.
+        if (monster is { isAlive: false } && loot != null) return loot;
+        return monster
             ?? listItemMap.FindLast(static item => item.isCastOff && isTouched(item, ITEM_SIZE, FEET))
             ?? (isEnemy ? person : null)
             ?? listNpc.Find(static npc => GameCanvas.isPaint(npc.x, npc.y) && isTouched(npc, npc.w, npc.h))
             ?? person
-            ?? (mObj)listItemMap.FindLast(static item => isTouched(item, ITEM_SIZE, ITEM_SIZE));
+            ?? (mObj)loot;
     }
 
     static bool isLivingEnemy(Char c) => !c.isFallen && Char.itMe().enmityTo(c) >= Enmity.Opponent;
