@@ -278,6 +278,30 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         Assert.True(monster.IsBoss);
     }
 
+    [Fact]
+    public void A_boss_attacks_as_often_when_its_target_changes()
+    {
+        const int Deserted = 10, Seconds = 20;
+        using PracticeServer server = new(new() { SteppedWithSeed = 1 });
+        using TestPlayer player = new(server, "hunter");
+        player.TravelTo(Deserted);
+        player.Command("/monster");
+        player.Command("/boss");
+        player.Command("/join Lan");
+        player.Client.CatchUp();
+        Room room = server.Game.FindPlayer("hunter")!.Room!;
+
+        int attacks = 0;
+        for (int half = 0; half < 2 * Seconds; half++)
+        {
+            room.Miss(room.Monsters[0], room.People[half % 2]);
+            server.Advance(0.5);
+            attacks += player.Client.CatchUp().Count(message => message is (0, -2 or -3, _));
+        }
+
+        Assert.Equal(Seconds / 2, attacks);
+    }
+
     [Theory]
     [InlineData("newcomer", 8, Town)]
     [InlineData("pupil", 9, 72)]

@@ -47,7 +47,7 @@ partial class Room
 
     void Provoke(Monster monster, Person by, double reaction)
     {
-        if (monster.Target != by) monster.NextAttack = Math.Max(monster.NextAttack, Game.Thread.Now + reaction);
+        if (monster.Target is null) monster.NextAttack = Math.Max(monster.NextAttack, Game.Thread.Now + reaction);
         monster.Target = by;
         monster.TargetAt = new Place(by.Self.X, by.Self.Y);
     }
