@@ -36,9 +36,15 @@ sealed class Game(WorldData world, AccountStore accounts, GameThread thread, Ser
     public IEnumerable<Person> People => rooms.Values.SelectMany(room => room.People);
 
     /// <summary>Finds a person by name. An actor stands in every zone of its map: the one in the given room is preferred. Doubles are not found.</summary>
-    public Person? FindPerson(string name, Room? near) =>
-        FindPlayer(name) ?? (near?.People ?? []).Concat(People)
-            .FirstOrDefault(person => person is not Actor { IsDouble: true } && person.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    public Person? FindPerson(string name, Room? near)
+    {
+        // Opens the first zone of the actor's map if nobody has been there yet.
+        IEnumerable<Person> atHome = World.Maps.Values.Where(map => map.Actors.Any(actor => IsNamed(actor.Name))).SelectMany(map => Room(map, zone: 0).People);
+        return FindPlayer(name) ?? (near?.People ?? []).Concat(People).Concat(atHome)
+            .FirstOrDefault(person => person is not Actor { IsDouble: true } && IsNamed(person.Name));
+
+        bool IsNamed(string other) => other.Equals(name, StringComparison.OrdinalIgnoreCase);
+    }
 
     public Room Room(GameMap map, int zone)
     {
