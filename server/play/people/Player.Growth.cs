@@ -105,7 +105,7 @@ partial class Player
             OwnRecord.WriteParameters(w, this);
             w.Short(SkillPoints).List(SkillRanks, (_, rank) => w.Short(rank.Id));
         });
-        Room?.Tell(StateCommand.OtherHealth, w => w.Int(Id).Int(Self.Hp), except: this);
+        ShowLooks();
     }
 
     public override void Defeated(Monster monster)

@@ -24,6 +24,7 @@ static class Growth
             w.Short(self.PotentialPoints);
             OwnRecord.WritePotential(w, self);
         });
+        player.ShowLooks(); // with the maximum of HP
         player.Progress(StepKind.Point, stat, points);
     }
 
