@@ -17,12 +17,14 @@ if (CommandLine.Parse(args) is not var (options, isOwned))
     return 2;
 }
 
+// These outlast the server, which saves as it ends: by "dotnet run" each signal arrives twice.
+var stopped = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+using PosixSignalRegistration interrupt = StopOn(PosixSignal.SIGINT), terminate = StopOn(PosixSignal.SIGTERM);
+
 using PracticeServer? server = Start(options, out int fault);
 if (server is null) return fault;
 Console.WriteLine($"ready list={server.ListAddress} game={Game.Host}:{server.Port}");
 
-var stopped = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-using PosixSignalRegistration interrupt = StopOn(PosixSignal.SIGINT), terminate = StopOn(PosixSignal.SIGTERM);
 if (isOwned) await Task.WhenAny(stopped.Task, Task.Run(Console.In.ReadToEnd));
 else await stopped.Task;
 return 0;
