@@ -16,6 +16,9 @@ sealed class DataRow(WorldFiles files, DataTable table, Spot at, string[] cells)
     /// <summary>Reads a number that clients read as one byte.</summary>
     public int Byte(string column) => Int(column, 0, byte.MaxValue);
 
+    /// <summary>Reads a number that clients read as one signed byte, though it is never negative.</summary>
+    public int SignedByte(string column) => Int(column, 0, sbyte.MaxValue);
+
     /// <summary>Reads a number that clients read as two bytes.</summary>
     public int Short(string column) => Int(column, short.MinValue, short.MaxValue);
 

@@ -28,7 +28,7 @@ sealed record MonsterTemplate(int Id, Text Name)
     public static MonsterTemplate Read(DataRow row) => new(row.Int("id"), row.Text("name"))
     {
         Type = row.Byte("type"), Level = row.Byte("level"), Hp = row.Int("hp"), Damage = row.Int("damage"), Exp = row.Int("exp"),
-        Range = row.Byte("range"), Speed = row.Byte("speed"), Width = row.Byte("width"), Height = row.Byte("height"),
+        Range = row.SignedByte("range"), Speed = row.SignedByte("speed"), Width = row.SignedByte("width"), Height = row.SignedByte("height"),
         Look = row["look"], Colours = row.Words("colours"), Near = row.Int("near"), Far = row.Int("far"), Shot = row.Int("shot"), Drops = row.Ints("drops"),
     };
 }

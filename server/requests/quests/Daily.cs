@@ -54,14 +54,19 @@ static class Daily
         player.Send(MainCommand.DailyTaskGone, w => w.Byte(kind));
     }
 
-    // The monster nearest to the player's level.
+    // The monster nearest to the player's level. An edited world may have no boss.
     static void Give(Player player, NpcTemplate npc, int kind)
     {
-        (GameMap map, MapMonster monster) = player.Game.World.Maps.Values
-            .SelectMany(map => map.Monsters, (map, monster) => (map, monster))
-            .Where(each => (each.monster.Rank == Monster.BossRank) == (kind == Boss))
-            .MinBy(each => Math.Abs(each.monster.Level - player.Level));
-        player.Self.Tasks[kind] = new(monster.Template, map.Id, kind == Boss ? 1 : HuntedMonsters);
+        var prey = player.Game.World.Maps.Values
+            .SelectMany(map => map.Monsters, (map, monster) => new { Map = map, Monster = monster })
+            .Where(each => (each.Monster.Rank == Monster.BossRank) == (kind == Boss))
+            .MinBy(each => Math.Abs(each.Monster.Level - player.Level));
+        if (prey is null)
+        {
+            Npcs.SayUntilClosed(player, npc, Notices.NoOrderLeft);
+            return;
+        }
+        player.Self.Tasks[kind] = new(prey.Monster.Template, prey.Map.Id, kind == Boss ? 1 : HuntedMonsters);
         Send(player, kind);
         Npcs.Chatter(player, npc);
     }
