@@ -21,6 +21,7 @@ public class CoverTests : LoginTest
 
         Assert.NotNull(Modal.top);
         strike(Key.Escape);
+        if (what == "queue") press(mText.cancel);
         Assert.Null(Modal.top);
     }
 

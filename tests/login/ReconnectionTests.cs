@@ -401,7 +401,7 @@ public class ReconnectionTests : LoginTest
             }
             else
             {
-                strike(Key.Escape);
+                press(mText.cancel);
                 press(mText.CHANGE_ACC);
                 press(mText.YES);
             }

@@ -5,7 +5,8 @@ namespace Kessar;
 /// <summary>The login screen: it fetches the list of game servers, lets the player choose one, and enters the game.</summary>
 public partial class ServerSelectScr : mScreen, IActionListenerQor
 {
-    const int CHANGE_ACCOUNT = 1001, ENTER = 1003, DECLINE_LINK = 1005, OPEN_LINK = 1006, CANCEL_LOGIN = 1007, WAIT = 1008;
+    const int CHANGE_ACCOUNT = 1001, ENTER = 1003, DECLINE_LINK = 1005, OPEN_LINK = 1006, CANCEL_LOGIN = 1007;
+    public const int WAIT = 1008;
 
     /// <summary>
     /// Switches of the build: the edition that begins with the choice of a language, the list for testers,

@@ -26,6 +26,8 @@ public partial class GlobalMessage
 
         Session_ME.gI().expectAnswerIn(seconds);
         GameCanvas.startOKDlg(mText.choVaoGame);
+        // "OK" leads to the wait, which can be cancelled.
+        GameCanvas.msgdlg.center = new(mText.ok, GameCanvas.selectsvScr, ServerSelectScr.WAIT);
         GameCanvas.msgdlg.timeS = seconds;
         GameCanvas.msgdlg.timeCur = GameCanvas.getTime();
     }
