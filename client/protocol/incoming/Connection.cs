@@ -26,8 +26,8 @@ public partial class GlobalMessage
 
         Session_ME.gI().expectAnswerIn(seconds);
         GameCanvas.startOKDlg(mText.choVaoGame);
-        // "OK" leads to the wait, which can be cancelled.
-        GameCanvas.msgdlg.center = new(mText.ok, GameCanvas.selectsvScr, ServerSelectScr.WAIT);
+        // At the login, "OK" leads to the wait, which can be cancelled.
+        if (GameCanvas.currentScr is ServerSelectScr login) GameCanvas.msgdlg.center = new(mText.ok, login, ServerSelectScr.WAIT);
         GameCanvas.msgdlg.timeS = seconds;
         GameCanvas.msgdlg.timeCur = GameCanvas.getTime();
     }
